@@ -165,24 +165,28 @@ TEST(StyleChangeTest, AFreeChangePlaysToItsEnd)
     game.expectSameAfterRestart();
 }
 
-TEST(StyleChangeTest, ASkippedAndRetriedChangeCostsOneStone)
+TEST(StyleChangeTest, ASkippedChangeCostsOneStoneAlsoWhenItIsRetried)
 {
     RaisingGame game({.tall = true});
     game.record.set("user_data", userData::kStyleChangesLeft, 0);
-    setStones(game, 1, 0);
-    game.server.spoil("/user_monster/style_change.php", {.cut = true, .times = 1});
+    setStones(game, 2, 0);
     game.start(place::kSelectStyle);
-    chooseStyle(game);
-    game.look("style-question-tall");
-    game.tap("決定");
-    game.tap(generalText("Retry"));
-    game.step(15);
-    game.tap(engine::Vec{160, 200});
-    game.waitUntil([&] { return game.place() == place::kSelectStyle; }, 60);
-    EXPECT_EQ(game.record.stones(), 0);
-    game.expectServersBooks();
+    for (const bool isRetried : {false, true}) {
+        chooseStyle(game);
+        game.look("style-question-tall");
+        if (isRetried)
+            game.server.spoil("/user_monster/style_change.php", {.cut = true, .times = 1});
+        game.tap("決定");
+        if (isRetried) game.tap(generalText("Retry"));
+        game.step(15);
+        game.tap(engine::Vec{160, 200});
+        game.waitUntil([&] { return game.place() == place::kSelectStyle; }, 60);
+        EXPECT_EQ(game.record.stones(), isRetried ? 0 : 1);
+        game.expectServersBooks();
+        game.record.set("monsters", {standin::kKey, 5}, standin::ownMonster::kStyle, 0);
+        game.user().monsters.setStyleID(5, 0);
+    }
 
-    game.user().monsters.setStyleID(5, 0);
     chooseStyle(game);
     game.tap(generalText("BuyStone"));
     game.waitFor(place::kStoneBuy);
@@ -212,6 +216,7 @@ TEST(DressUpTest, AGuiseIsLookedAtAndPutOn)
 TEST(ExtensionTest, ALevelIsPaidOnceAndOpensItsSlot)
 {
     RaisingGame game;
+    setStones(game, 0, 25 + 30);  // what the two levels cost
     game.start(place::kExtension);
     game.look("extension-list");
     const _MakeSlotData busy = game.user().make.slots()[0];
@@ -232,6 +237,12 @@ TEST(ExtensionTest, ALevelIsPaidOnceAndOpensItsSlot)
     EXPECT_EQ(game.user().make.slots()[0], busy);
     EXPECT_EQ(game.user().make.slots()[5].recipeId, 0);
     EXPECT_EQ(game.user().make.slots()[6].recipeId, -1);
+
+    game.step(90);  // the sparkles end
+    game.tap(generalText("Forge"));
+    game.tap("決定");
+    game.waitFor("Lv. 7");
+    EXPECT_EQ(game.user().make.slots()[6].recipeId, 0);
     game.expectSameAfterRestart();
 }
 

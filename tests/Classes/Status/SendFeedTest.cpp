@@ -27,6 +27,11 @@ TEST(SendFeedTest, AReviewPaysOnceAndAlwaysOpensTheStore)
     game.waitUntil([&] { return game.javaCalls("openURL").size() == 2; });
     EXPECT_EQ(game.record.stones(), stones + 3);
     EXPECT_EQ(UserData::getInstance().me.stones(), stones + 3);
+
+    game.record.set("user_setting", setting::kReviewedVersion, "0.9");
+    game.tap("レビューする");
+    game.waitFor("×1");
+    game.expectServersBooks();
 }
 
 TEST(SendFeedTest, TheInvitationCarriesThePlayersId)
