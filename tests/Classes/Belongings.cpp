@@ -122,6 +122,7 @@ void WholeGame::expectServersBooks(Caller caller) const
         EXPECT_EQ(user.items.getItemNum(id), record.items(id)) << "item " << id;
     }
     EXPECT_EQ(user.titles.records().size(), record.rows("titles").size());
+    EXPECT_EQ(user.avatars.records().size(), record.rows("avatars").size());
     for (const standin::Row& row : record.rows("dungeons")) {
         EXPECT_EQ(user.adventure.dungeonState(std::stoul(row[kKey])),
                   number(row, standin::ownDungeon::kState))

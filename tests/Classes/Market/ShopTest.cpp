@@ -212,6 +212,7 @@ TEST_P(ShopTest, StonesBringTheirBonusByMailAndTheFirstPurchaseAMonster)
     game.expectServersBooks();
     EXPECT_EQ(game.record.rows("mails").size(), mails + 1);
     EXPECT_EQ(game.record.rows("mails").front()[7], "4");
+    EXPECT_EQ(user().mail.records().size(), mails + 1);
     EXPECT_TRUE(game.sees("+5個！"));
     EXPECT_EQ(GameData::getInstance().bonusProduct, 0);
 }
@@ -254,6 +255,8 @@ TEST_P(ShopTest, APackIsBoughtOnceWithAllItsContents)
     game.record.set("user_data", userData::kBeginnerFlags, 11);
     game.world.clear("campaigns");
     game.world.add("campaigns", {13, "resource/campaign/stones.png", "0_0_0_0_1_0_0", 0});
+    game.world.set("packs", {0, 1}, standin::pack::kWeapon, 10006);
+    game.world.set("packs", {0, 1}, standin::pack::kAvatar, 4);
     game.start(place::kMarketMenu);
     game.tap("お得な\nパック");
     game.waitFor(place::kStoneBuy);
@@ -409,6 +412,7 @@ TEST_P(ShopTest, SoulsBuyAMonsterAndDearerRowsAreMasked)
     shot("souls-after");
     EXPECT_EQ(user().me.souls, 80);
     EXPECT_TRUE(game.sees("80"));
+    EXPECT_TRUE(game.sees("2")) << "of this offer are left";
     EXPECT_EQ(newestMonster(), "301");
     game.expectServersBooks();
     EXPECT_GE(game.sees("cellMask.png"), 3);
@@ -568,6 +572,7 @@ TEST_P(ShopTest, ANewRoundOfPointsLosesItsMarkWithTheFirstVisit)
 
 TEST_P(ShopTest, MoneyIsTradedByTheAmountAndAFullItemNotAtAll)
 {
+    game.world.set("summon-points", {0, 1}, 2, "{now-1h}");  // only the trade goes on
     game.world.clear("summon-trades");
     game.world.add("summon-trades", {1, "{USER_MAIL_DISTRIBUTION_TYPE_REAL_MONEY}", 7, 30, 0});
     game.world.add("summon-trades", {2, "{USER_MAIL_DISTRIBUTION_TYPE_ITEM}", kDrop, 30, 0});

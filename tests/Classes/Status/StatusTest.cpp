@@ -45,6 +45,7 @@ TEST(MailTest, RewardsArriveSinglyAndAllAtOnce)
         game.waitFor(place::kMailList);
         game.expectServersBooks();
     }
+    EXPECT_EQ(game.asked("/user_mail/open.php"), 3);  // the last one's items would overflow
     for (int round = 0; round < 2; ++round) {
         game.tap("mailAllButton.png");
         game.tap("閉じる");
