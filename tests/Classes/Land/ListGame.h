@@ -38,6 +38,7 @@ public:
     }
     // On the details page.
     void tapWeapon() { tap(nodes("monsterDetail.png").at(0)->toWindow({78, 140})); }
+    void tapGuard() { tap(nodes("monsterDetail.png").at(0)->toWindow({234, 140})); }
     // In the party editor.
     engine::Vec partySlot(int index, bool isSub = false) const
     {

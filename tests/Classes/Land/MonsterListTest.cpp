@@ -53,6 +53,11 @@ TEST(MonsterListTest, AWeaponChangesHandsAndTheBoxKeepsItsOffset)
     game.tap("buttonRemoveEquip.png");
     game.settle();
     EXPECT_EQ(game.monster(23, ListGame::kWeapon), 0);
+    game.tapGuard();
+    game.tap("仮面の守り");
+    game.tap("装備する");
+    game.settle();
+    EXPECT_EQ(game.monster(23, ListGame::kGuard), 21);
     game.back();
     game.back();
     EXPECT_EQ(game.place(), place::kMonsterMenu);
@@ -128,6 +133,11 @@ TEST(MonsterListTest, ThePopupTogglesTheFavouriteAndLeadsToTheDetails)
     game.step(10);
     EXPECT_EQ(game.monster(41, ListGame::kFavorite), 1);
     EXPECT_EQ(game.sees("lockSmall.png"), 1);
+    game.tap(game.slot(40));
+    game.tap("お気に入りから外す");
+    game.settle();
+    game.step(10);
+    EXPECT_EQ(game.monster(41, ListGame::kFavorite), 0);
 
     game.tap(game.slot(60));  // empty
     game.hold(game.slot(60));
