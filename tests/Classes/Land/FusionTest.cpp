@@ -156,6 +156,8 @@ TEST(FusionTest, TheMaterialsKeepTheirPlaceForTheSameBase)
     game.back();
     game.waitFor(place::kCompose);
     EXPECT_EQ(depth(), 2 * RowList::kRowHeight);
+    game.tapMonster(45);
+    EXPECT_EQ(game.user().land.materials, std::vector<unsigned>{52}) << "the base is no material";
     game.tap("OK");
     game.waitFor(place::kCompose);
     game.tap(game.find("composeFrame1.png"));
@@ -282,6 +284,12 @@ TEST(EvolutionTest, MissingItemsBlockTheButtonAndGoldAloneIsEnough)
     game.look("evol-short");
     game.tap(game.find("進化", 1));
     game.back();
+    game.user().me.gold = 0;
+    game.choose(place::kSelectEvol, 56);
+    game.waitFor(place::kEvol);
+    game.tap(game.find("進化", 1));
+    game.back();
+    game.user().me.gold = 1'250'000;
     game.choose(place::kSelectEvol, 56);
     EXPECT_EQ(game.asked("/user_monster/evol.php"), 0);
     game.waitFor(place::kEvol);

@@ -123,13 +123,17 @@ TEST_P(SummonTest, ATicketGoesBeforeStonesAndElevenCostThirtyNine)
 TEST_P(SummonTest, AMonsterThatIsNewerThanTheLaunchIsShown)
 {
     game.record.set("user_data", userData::kBeginnerFlags, 0);
-    game.enter(entry());
+    game.start(place::kLandMenu);  // loads the land's tables
+    game.reenter(entry());
     game.addNewMonster();
+    game.world.add("master/13", {99, 9104, 105, "0:0", "0:0", "0:0", "0:0", "0:0", 100, 0, 0, 0});
     game.offerOnly("9104:1");
     choose("魔王石召喚");
     game.draw("チケットで召喚");
     EXPECT_TRUE(game.sees(SummonGame::kNewIcon));
     EXPECT_TRUE(UserData::getInstance().tutorial.biginnerFlg[TutorialData::SuperRareDrawn]);
+    game.goTo(place::kSelectEvol);
+    EXPECT_TRUE(game.sees(SummonGame::kNewIcon)) << "its evolution is as new";
     game.takeMissing();  // its other pictures
 }
 
