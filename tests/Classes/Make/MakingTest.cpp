@@ -127,6 +127,11 @@ TEST_P(MakingJourney, APickedWeaponIsUsedUp)
     game.tap("次へ");
     game.waitFor(place::kSelectMaterialWeapon);
 
+    game.user().monsters.setAtkWeaponID(40, 15);
+    game.tap(game.find("鉄の剣"));
+    EXPECT_FALSE(game.sees("使う")) << "a monster wears it";
+    game.user().monsters.setAtkWeaponID(40, 0);
+
     const auto answer = [this](const char* button) {
         game.tap(game.find("鉄の剣"));
         game.look("use-weapon");
@@ -224,15 +229,17 @@ TEST(MakingTest, SpecialItemsAreUsedUpAndDelivered)
     WorkshopGame game;
     game.world.set("master/1", {0, 1002}, 5, "200102:9");
     game.world.set("master/1", {0, 1002}, 7, 200103);
+    game.world.set("master/1", {0, 1002}, 8, 2);
     game.start(place::kSelectMakeSlot);
     game.openRecipe({"素材", "ふっかつの羽"});
     game.tap("作成");
     game.waitFor(place::kSelectMakeSlot);
+    EXPECT_TRUE(game.sent("/user_make/update.php", "param").ends_with(",2")) << "pieces";
     game.skipTime(600);
     game.tap("ふっかつの羽");
     game.waitFor("完成しました！");
     EXPECT_EQ(game.user().items.getItemNum(200102), 0);
-    EXPECT_EQ(game.user().items.getItemNum(200103), 3);
+    EXPECT_EQ(game.user().items.getItemNum(200103), 4);
     EXPECT_EQ(game.asked("/user_title_progress_make_weapon/update.php"), 0);
 }
 
