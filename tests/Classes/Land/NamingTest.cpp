@@ -68,6 +68,7 @@ TEST(NamingTest, ANewPlayerIsNamedSkipsTheTutorialAndCollectsTheFirstStamp)
     game.waitFor("skipButton.png");
     EXPECT_EQ(game.record.text("user_chara", chara::kName), "a&b");
     EXPECT_GE(game.record.number("user_setting", setting::kPassword), 1000);
+    EXPECT_EQ(game.user().settings.password, game.record.text("user_setting", setting::kPassword));
     EXPECT_EQ(game.javaCalls("reportLTV1").size(), 1u);
     EXPECT_EQ(game.javaCalls("openURL").size(), 1u);
 
@@ -160,6 +161,7 @@ TEST(NamingTest, RenamingSurvivesAShortReplyAndARefusedUpdate)
     game.waitFor("この名前でよろしいですか？");
     game.tap("決定");
     game.waitFor(place::kStatusView);
+    EXPECT_TRUE(game.sees("ブラン"));
     EXPECT_EQ(game.record.text("user_chara", chara::kName), "ブラン");
     EXPECT_EQ(game.record.text("user_setting", setting::kPassword), "maou1234");
 }

@@ -234,6 +234,8 @@ TEST(StatusTest, PasswordAndTitleChange)
     game.tap(user().master.titles.find(title).name);
     game.waitFor(place::kStatusView);
     EXPECT_EQ(game.record.number("user_chara", chara::kTitle), title);
+    EXPECT_TRUE(game.sees(user().master.titles.find(title).name));
+    EXPECT_TRUE(game.sees("maou1"));
     game.drag({30, 120}, {30, 300});
     game.look("status-packs");
 }
