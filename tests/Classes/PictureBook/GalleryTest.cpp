@@ -56,17 +56,19 @@ TEST_P(BookGalleryTest, EachListGetsItsReplayBack)
     {
         const char* category;
         const char* talk;
+        const char* background;
         Place list;
-    } ways[] = {{"チュートリアル", "工房", place::kBookTutorialDialogList},
-                {"その他", "大陸じゅうの評判", place::kBookOtherDialogList},
-                {"勇者", "ガルドの一騎打ち", place::kBookHeroDialogList}};
+    } ways[] = {{"チュートリアル", "工房", "landBg101_1.png", place::kBookTutorialDialogList},
+                {"その他", "大陸じゅうの評判", "landBg100_1.png", place::kBookOtherDialogList},
+                {"勇者", "ガルドの一騎打ち", "landBg1_1.png", place::kBookHeroDialogList}};
     openGallery();
-    for (const auto& [category, talk, list] : ways) {
+    for (const auto& [category, talk, background, list] : ways) {
         if (list == place::kBookHeroDialogList)
             game.open("ストーリー", place::kBookContinentSelect);
         game.open(category, list);
         game.look("talks-" + std::to_string(list.subScreen));
         game.open(talk, place::kBookDialogPlay);
+        EXPECT_TRUE(game.sees(background));
         finishReplay(game, list);
         EXPECT_TRUE(game.sees(talk));
         game.goBack(place::kBookDialogList);
