@@ -56,10 +56,13 @@ TEST(MyRoomMainTest, MailThatComesInTheBackgroundCanBeRead)
     game.record.clear("mails");
     game.start(place::kHome);
     EXPECT_TRUE(game.sees("MenuMailMask.png"));
+    const int marks = game.sees("alterationSineBase.png");
     game.record.change("mails", [&](standin::Table& rows) { rows = mails; });
     game.leaveFor(3600);
     game.tap("MenuMail.png");
     game.waitFor("mailAllButton.png");
+    game.goTo(place::kHome);
+    EXPECT_EQ(game.sees("alterationSineBase.png"), marks) << "read mail isn't new";
 }
 
 TEST(MyRoomMainTest, TheSlotButtonNeedsMedalsAndCountsThem)

@@ -183,6 +183,7 @@ TEST(SlotTest, TheFirstSpinAndItsPanelPayOnce)
     game.waitFor(place::kHome);
     game.waitFor("footerButton1.png");
     EXPECT_EQ(user().me.gold, gold + 10'700);
+    EXPECT_FALSE(game.sees("MenuSlotIconPush.png")) << "today's visit is over";
     game.expectServersBooks();
 
     game.world.set("settings/24", {0, "third"}, 1, "{USER_MAIL_DISTRIBUTION_TYPE_WEAPON}:10006:1");
@@ -283,6 +284,11 @@ TEST(StatusTest, SwitchingOneNoticeOffKeepsTheOther)
     game.tap("アイテムの完成");
     EXPECT_EQ(game.javaCalls("setStatusNotification").size(), notices.size() + 3);
     game.tap("アイテムの完成");
+
+    const std::size_t cancelled = game.javaCalls("cancelStatusNotification").size();
+    game.pick("行動値の全回復");
+    EXPECT_EQ(game.javaCalls("cancelStatusNotification").size(), cancelled + 1);
+    game.tap("行動値の全回復");
 
     game.tap("returnButton.png");
     game.waitFor(place::kStatusOthers);

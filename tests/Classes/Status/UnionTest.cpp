@@ -305,6 +305,7 @@ TEST(UnionTest, CheersBringSpins)
 TEST(UnionTest, TheInviterIsFoundByIdAndRegisteredOnce)
 {
     StatusGame game({.player = "junior"});
+    game.record.set("user_chara", chara::kLevel, 14);  // the last one that may name an inviter
     game.enter("同盟をさがす", place::kUnionSearch);
     game.look("search");
     game.open("招待してくれた人のID", place::kUnionSearchID);
