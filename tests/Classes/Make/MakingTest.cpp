@@ -300,6 +300,9 @@ TEST(MakingTest, TwoRefinedWeaponsHandDownTheirAverage)
 {
     WorkshopGame game;
     game.record.remove("weapons", {standin::kKey, 15});
+    for (const int weapon : {33, 34}) {
+        game.record.set("weapons", {standin::kKey, weapon}, 6, 20);  // defence
+    }
     game.start(place::kSelectMakeSlot);
     game.openRecipe({"とくべつな装備", "双子の剣"});
     game.tap("次へ");
@@ -316,6 +319,7 @@ TEST(MakingTest, TwoRefinedWeaponsHandDownTheirAverage)
     // 5 % of 48 and 15 % of 50, each rounded up.
     EXPECT_EQ(game.user().make.slots()[3].attackBonus, 6);
     EXPECT_EQ(game.record.number("workshop", {standin::kKey, 4}, 5), 6);
+    EXPECT_EQ(game.record.number("workshop", {standin::kKey, 4}, 6), 4);  // of 26 and 28
 }
 
 TEST(MakingTest, RetryFinishesAMakingAndTakesEverythingOnce)

@@ -425,13 +425,17 @@ TEST_P(ShopTest, SoulsBuyAMonsterAndDearerRowsAreMasked)
     EXPECT_FALSE(game.reads("所持ソウル"));
 }
 
-TEST_P(ShopTest, ATitleThatThePlayerHasCostsNoSouls)
+TEST_P(ShopTest, ATitleOrAGuiseThatThePlayerHasCostsNoSouls)
 {
     game.record.add("titles", {0, 4002});
+    game.record.add("avatars", {4});
+    game.record.set("user_data", userData::kSouls, 600);
     game.start(place::kSoulTrade);
-    game.pick("称号「たましいの友」");
-    game.waitFor("これ以上は持てません");
-    close();
+    for (const char* owned : {"称号「たましいの友」", "昼ねの魔王"}) {
+        game.pick(owned);
+        game.waitFor("これ以上は持てません");
+        close();
+    }
 }
 
 // Retry repeats a purchase that the server has made already.
