@@ -165,7 +165,7 @@ void MainteScene::initBackTitleButton()
     for (const Ref<Node>& picture : {look.normal, look.pressed}) {
         addPicture(*picture, "buttonGameTitle.png", middleOf(*picture));
     }
-    add(make<Menu>())
+    add(make<Menu>(priority::kPopup))  // the popup that tells of the end doesn't cover the button
         ->add(LayoutUtility::createPushScaleMenuItem(look, {this, [this] { selectTitle(); }},
                                                      {size().width / 2, kTitleButtonY}));
 }

@@ -88,6 +88,9 @@ TEST(StartupTest, MaintenanceLeavesNoErrorBehind)
     game.server.spoil("/define/debug.php", {.refusal = {"MAINTENANCE"}, .times = 1});
     game.server.spoil("/mainte/get_data.php", {.status = 503});
     game.launch();
+    game.waitFor("buttonGameTitle.png");
+    game.leaveFor(1);
+    game.waitFor(generalText("Close"));  // the maintenance is over
     game.tap("buttonGameTitle.png");
     game.play("start\nsettle");
     EXPECT_FALSE(game.sees(generalText("Retry"))) << game.texts();
