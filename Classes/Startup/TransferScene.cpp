@@ -92,7 +92,10 @@ TransferScene::TransferScene() : _back(add(make<Layer>())), _front(add(make<Laye
     addTexts();
     initMenu();
     _mask = _front->add(make<ColorLayer>(kBlack, 255), kMaskZ);
-    _mask->run(sequence(fadeOut(kFadeSeconds), call(this, [this] { addEditBox(); })));
+    _mask->run(sequence(fadeOut(kFadeSeconds), call(this, [this] {
+                            addEditBox();
+                            _cancelButton->setEnabled(true);
+                        })));
 }
 
 void TransferScene::addTexts()
@@ -136,7 +139,6 @@ void TransferScene::addEditBox()
     _idBox->setKeyboard(Keyboard::Numbers);
     _passBox = addBox(layout().passBoxY);
     _passBox->setMasked(true);
-    _cancelButton->setEnabled(true);
 }
 
 void TransferScene::validate()
@@ -161,6 +163,7 @@ void TransferScene::pushOkButton()
 
 void TransferScene::pushCancelButton()
 {
+    add(TouchControlLayer::create())->enable();  // an OK in the same frame would still transfer
     GameData& game = GameData::getInstance();
     if (!game.otherDevice) {
         fadeOutTo(Next::Title);
@@ -173,7 +176,6 @@ void TransferScene::pushCancelButton()
 
 void TransferScene::fadeOutTo(Next next)
 {
-    add(TouchControlLayer::create())->enable();
     _mask->run(sequence(fadeIn(kFadeSeconds), call(this, [this, next] { _next = next; })));
 }
 

@@ -7,9 +7,24 @@
 #include "GameLibs/Core/DownloadResources.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/GameData/Places.h"
+#include "engine/Director.h"
 #include "tests/Classes/WholeGame.h"
 
 using namespace std::chrono_literals;
+
+namespace {
+
+// From the title or the lock-out screen.
+void fillTransferForm(WholeGame& game)
+{
+    game.play("tap メニュー\nwait transferButtonBase.png\n15 tap 90 240\nwait inputId.png");
+    game.tap(game.find("inputId.png", 0));
+    game.type("10000001");
+    game.tap(game.find("inputId.png", 1));
+    game.type("maou1234");
+}
+
+}  // namespace
 
 // As when a table ends with an empty line.
 TEST(StartupTest, AnEmptyRowKeepsNobodyFromTheGame)
@@ -125,14 +140,27 @@ TEST(StartupTest, AMovedAccountIsGreetedAsOnANewPhone)
 
     game.launch();
     game.waitFor("t_TouchStart.png");
-    game.play("tap メニュー\nwait transferButtonBase.png\n15 tap 90 240\nwait inputId.png");
-    game.tap(game.find("inputId.png", 0));
-    game.type("10000001");
-    game.tap(game.find("inputId.png", 1));
-    game.type("maou1234");
+    fillTransferForm(game);
     game.tap("決定");
     game.waitFor(place::kHome);
     EXPECT_EQ(game.sees(kLight), lights);
     EXPECT_TRUE(DatFileUtil::readMakeNotify(game.now()).empty());
     EXPECT_EQ(game.javaCalls("cancelStatusNotification").size(), 1u);
+}
+
+// Both taps come in one long frame. The lock-out screen takes the form's place only after it.
+TEST(StartupTest, ACancelledTransferMovesNoAccount)
+{
+    WholeGame game;
+    game.server.spoil("/user_setting/select.php", {.refusal = {"PLURAL_DEVICE_ERROR"}, .times = 1});
+    game.launch();
+    fillTransferForm(game);
+    for (const char* button : {"キャンセル", "決定"}) {
+        const engine::Vec place = game.find(button);
+        engine::director().fingerDown(1, place);
+        engine::director().fingerUp(1, place);
+    }
+    game.waitFor("mainteBg.png");
+    game.settle();
+    EXPECT_EQ(game.asked("/user_setting/pass_check.php"), 0);
 }
