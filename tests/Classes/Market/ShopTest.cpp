@@ -215,6 +215,11 @@ TEST_P(ShopTest, StonesBringTheirBonusByMailAndTheFirstPurchaseAMonster)
     EXPECT_EQ(user().mail.records().size(), mails + 1);
     EXPECT_TRUE(game.sees("+5個！"));
     EXPECT_EQ(GameData::getInstance().bonusProduct, 0);
+
+    game.goTo(place::kPaymentRecord);
+    const std::string bought = generalText("PaymentRecordBuy");
+    EXPECT_EQ(game.nearest("74個", bought).y, game.find(bought).y)
+        << "not in the row of paid stones";
 }
 
 TEST_P(ShopTest, APurchaseWithoutBonusOrWithoutSaleShowsNothing)

@@ -296,11 +296,6 @@ TEST(StatusTest, SwitchingOneNoticeOffKeepsTheOther)
     EXPECT_EQ(game.sent("/user_setting/update.php", "param"), "1,1,0,1,0,0");
     EXPECT_EQ(game.sees("footerButton1.png"), 1);
     EXPECT_EQ(game.sees("headerBg.png"), 1);
-
-    game.open(generalText("PaymentRecord"), place::kPaymentRecord);
-    const std::string bought = generalText("PaymentRecordBuy");
-    EXPECT_EQ(game.nearest("50個", bought).y, game.find(bought).y);
-    EXPECT_TRUE(game.sees("320個"));
 }
 
 TEST(StatusTest, AnOptionLastsWhenTheGameIsClosedOnItsPage)
