@@ -417,7 +417,7 @@ TEST_P(ShopTest, SoulsBuyAMonsterAndDearerRowsAreMasked)
     shot("souls-after");
     EXPECT_EQ(user().me.souls, 80);
     EXPECT_TRUE(game.sees("80"));
-    EXPECT_TRUE(game.sees("2")) << "of this offer are left";
+    EXPECT_EQ(user().soulShop.getTradeNum(7), 1);
     EXPECT_EQ(newestMonster(), "301");
     game.expectServersBooks();
     EXPECT_GE(game.sees("cellMask.png"), 3);
