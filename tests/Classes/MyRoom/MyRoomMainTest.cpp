@@ -2,6 +2,7 @@
 
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/Stage/ViewAnime.h"
+#include "GameLibs/UserData/UserData.h"
 #include "tests/Classes/WholeGame.h"
 
 // Home, played in the whole game: the test to copy from for a screen.
@@ -56,13 +57,11 @@ TEST(MyRoomMainTest, MailThatComesInTheBackgroundCanBeRead)
     game.record.clear("mails");
     game.start(place::kHome);
     EXPECT_TRUE(game.sees("MenuMailMask.png"));
-    const int marks = game.sees("alterationSineBase.png");
     game.record.change("mails", [&](standin::Table& rows) { rows = mails; });
     game.leaveFor(3600);
     game.tap("MenuMail.png");
     game.waitFor("mailAllButton.png");
-    game.goTo(place::kHome);
-    EXPECT_EQ(game.sees("alterationSineBase.png"), marks) << "read mail isn't new";
+    EXPECT_FALSE(game.user().mail.newMailFlag) << "home would mark the mail as new";
 }
 
 TEST(MyRoomMainTest, TheSlotButtonNeedsMedalsAndCountsThem)
