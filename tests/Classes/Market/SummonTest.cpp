@@ -126,6 +126,7 @@ TEST_P(SummonTest, AMonsterThatIsNewerThanTheLaunchIsShown)
     game.start(place::kLandMenu);  // loads the land's tables
     game.reenter(entry());
     game.addNewMonster();
+    game.world.clear("master/13");  // only the new monster can evolve
     game.world.add("master/13", {99, 9104, 105, "0:0", "0:0", "0:0", "0:0", "0:0", 100, 0, 0, 0});
     game.offerOnly("9104:1");
     choose("魔王石召喚");
@@ -133,7 +134,7 @@ TEST_P(SummonTest, AMonsterThatIsNewerThanTheLaunchIsShown)
     EXPECT_TRUE(game.sees(SummonGame::kNewIcon));
     EXPECT_TRUE(UserData::getInstance().tutorial.biginnerFlg[TutorialData::SuperRareDrawn]);
     game.goTo(place::kSelectEvol);
-    EXPECT_TRUE(game.sees(SummonGame::kNewIcon)) << "its evolution is as new";
+    EXPECT_TRUE(game.sees(SummonGame::kNewIcon)) << "its evolution hasn't come with it";
     game.takeMissing();  // its other pictures
 }
 
