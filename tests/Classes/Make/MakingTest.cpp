@@ -16,8 +16,14 @@ constexpr char kConsume[] = "/user_make/consume_material.php";
 constexpr char kCollect[] = "/user_make/get_slot.php";
 constexpr char kShorten[] = "/user_make/use_short.php";
 constexpr char kArm[] = "setStatusNotification";
-constexpr std::size_t kRecipeColumn = 2;
-constexpr std::size_t kFinishColumn = 3;
+// Columns of the player's table "workshop".
+enum : std::size_t {
+    kRecipeColumn = 2,
+    kFinishColumn,
+    kAttackColumn = 5,
+    kDefenceColumn,
+    kPiecesColumn
+};
 
 void openSilver(WorkshopGame& game)
 {
@@ -234,7 +240,7 @@ TEST(MakingTest, SpecialItemsAreUsedUpAndDelivered)
     game.openRecipe({"素材", "ふっかつの羽"});
     game.tap("作成");
     game.waitFor(place::kSelectMakeSlot);
-    EXPECT_TRUE(game.sent("/user_make/update.php", "param").ends_with(",2")) << "pieces";
+    EXPECT_EQ(game.record.number("workshop", {standin::kKey, 4}, kPiecesColumn), 2);
     game.skipTime(600);
     game.tap("ふっかつの羽");
     game.waitFor("完成しました！");
@@ -316,10 +322,10 @@ TEST(MakingTest, TwoRefinedWeaponsHandDownTheirAverage)
     game.tap(engine::Vec{160, 150});
     EXPECT_EQ(game.place(), place::kSelectMaterialWeapon) << "touches don't skip this animation";
     game.waitFor(place::kSelectMakeSlot);
-    // 5 % of 48 and 15 % of 50, each rounded up.
+    // 5 % of 48 and 15 % of 50, each rounded up. Of the defence, 5 % of 26 and 15 % of 28.
     EXPECT_EQ(game.user().make.slots()[3].attackBonus, 6);
-    EXPECT_EQ(game.record.number("workshop", {standin::kKey, 4}, 5), 6);
-    EXPECT_EQ(game.record.number("workshop", {standin::kKey, 4}, 6), 4);  // of 26 and 28
+    EXPECT_EQ(game.record.number("workshop", {standin::kKey, 4}, kAttackColumn), 6);
+    EXPECT_EQ(game.record.number("workshop", {standin::kKey, 4}, kDefenceColumn), 4);
 }
 
 TEST(MakingTest, RetryFinishesAMakingAndTakesEverythingOnce)
