@@ -147,7 +147,7 @@ public:
     // may have missed requests that nobody waits for: titles, equipment and parties.
     void expectSameAfterRestart(bool hearsAll = true, Caller caller = Caller::current());
     // Expects the player to own in the game what the server has booked, and so what a restart would
-    // load: money, levels, monsters, weapons, items, titles and dungeons.
+    // load: money, levels, monsters, weapons, items, titles, guises and dungeons.
     void expectServersBooks(Caller caller = Caller::current()) const;
 
     std::time_t now() const override;

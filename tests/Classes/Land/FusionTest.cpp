@@ -284,14 +284,15 @@ TEST(EvolutionTest, MissingItemsBlockTheButtonAndGoldAloneIsEnough)
     game.look("evol-short");
     game.tap(game.find("進化", 1));
     game.back();
-    game.user().me.gold = 0;
+    const int gold = std::exchange(game.user().me.gold, 0);
     game.choose(place::kSelectEvol, 56);
     game.waitFor(place::kEvol);
     game.tap(game.find("進化", 1));
+    game.settle();
+    ASSERT_EQ(game.asked("/user_monster/evol.php"), 0);
     game.back();
-    game.user().me.gold = 1'250'000;
+    game.user().me.gold = gold;
     game.choose(place::kSelectEvol, 56);
-    EXPECT_EQ(game.asked("/user_monster/evol.php"), 0);
     game.waitFor(place::kEvol);
     game.tap(game.find("進化", 1));
     game.tap("skipButton.png");

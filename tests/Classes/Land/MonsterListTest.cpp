@@ -23,7 +23,7 @@ int salePosition(unsigned uniqueId)
 
 }  // namespace
 
-TEST(MonsterListTest, AWeaponChangesHandsAndTheBoxKeepsItsOffset)
+TEST(MonsterListTest, EquipmentChangesHandsAndTheBoxKeepsItsOffset)
 {
     ListGame game;
     game.start(place::kMonsterMenu);

@@ -103,7 +103,7 @@ TEST(PartyTest, AutomaticOrganisationReachesTheServerThroughARefusal)
 {
     ListGame game;
     lockFourthSlots(game);
-    game.record.set("user_chara", chara::kLeader, 3);
+    game.record.set("user_chara", chara::kLeader, 3);  // not the strongest
     game.server.spoil("/user_monster/remove_all_equipment.php",
                       {.refusal = {"PARAM_ERROR", {"no"}}, .times = 1});
     game.start(place::kEditParty);

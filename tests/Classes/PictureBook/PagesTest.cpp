@@ -86,7 +86,7 @@ TEST_P(BookPagesTest, AMemberTakesTheStageFromAFallingMonster)
 {
     openGroup101(game);
     game.look("group");
-    EXPECT_TRUE(game.sees(kEmpty)) << "the member that the player never had";
+    EXPECT_TRUE(game.sees(kEmpty)) << "a member that the player never had is shown";
     EXPECT_EQ(BookGame::stage().characters().size(), 5u);
     carry(game);
     EXPECT_EQ(BookGame::stage().getCharaData(2)->motion(), Motion::WatchLifted);
