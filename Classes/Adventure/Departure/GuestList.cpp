@@ -58,14 +58,23 @@ void GuestList::setGuestList()
     // After a look at one of them the player comes back to the same guests.
     if (cameFrom() == place::kGuestStatus && !_guests.empty()) return createTable();
 
+    // The draw needs their leaders' monsters and skills, which may be newer than the launch.
+    const UserUnion& unions = _user.unions;
+    for (const auto& players : {unions.getGetFriendDataLoginLimit(), unions.others()}) {
+        for (const _GuestUserData& player : players) {
+            _newMonsters.want(player.leader.monsterId);
+        }
+    }
+    if (_newMonsters.check()) return findGuests();
+    connecting(this).until([this] { return _newMonsters.check(); }).then([this] { findGuests(); });
+}
+
+void GuestList::findGuests()
+{
     const _AreaData& area = chosenArea(_user);
     _guests = drawGuests(_user, area, _game.getSystemTime());
     if (_guests.empty() && area.restriction != 0) return getTmpOther(area.id);
-    for (const _GuestUserData& guest : _guests) {
-        _newMonsters.want(guest.leader.monsterId);
-    }
-    if (_newMonsters.check()) return createTable();
-    connecting(this).until([this] { return _newMonsters.check(); }).then([this] { createTable(); });
+    createTable();
 }
 
 // None of the known players fits the area: the server looks for others.

@@ -15,6 +15,7 @@ public:
 
 private:
     void setGuestList();
+    void findGuests();
     void getTmpOther(unsigned areaId);
     void createTable();
     engine::Ref<engine::Node> createRow(const _GuestUserData& guest) const;

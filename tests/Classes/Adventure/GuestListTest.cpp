@@ -140,15 +140,16 @@ TEST(GuestListTest, AFoundLeaderThatIsNewerThanTheLaunchIsShown)
     EXPECT_TRUE(game.sees("image/character/icon/101.png"));
 }
 
-// Each entry into a dungeon loads the allies anew, but not the monsters.
+// Each entry into a dungeon loads the allies anew, but not the monsters and their skills.
 TEST(GuestListTest, AnAllysLeaderThatIsNewerThanTheLaunchIsShown)
 {
     DepartingGame game;
     game.start();
     addNewMonster(game, 101, 9101);
+    game.world.add("master/8", {9011, 0, "おつきみ", 1, 1, "1.1", 1, 0, 0, "", 0, 9011});
     game.world.change("others", [](standin::Table& others) {
         for (standin::Row& other : others) {
-            other[standin::other::kLeader] = "9101:5:0:0:11:0";
+            other[standin::other::kLeader] = "9101:5:0:0:9011:0";
         }
     });
     game.user().unions.select();
@@ -156,6 +157,7 @@ TEST(GuestListTest, AnAllysLeaderThatIsNewerThanTheLaunchIsShown)
     game.setDungeon(game.kCorridor);
     game.goTo(place::kGuestList);
     EXPECT_TRUE(game.sees("image/character/icon/101.png"));
+    EXPECT_TRUE(game.sees("おつきみ"));
 }
 
 TEST(GuestListTest, TheStewardComesWhenNobodyElseDoes)
