@@ -95,15 +95,20 @@ void MailList::init()
         scrollTakeOver(_list);
     };
     const auto showGifts = [this, show] {
-        for (const UserMailData& mail : _user.mail.records()) {
-            if (isRewardKind(mail.kind, "MONSTER")) _newMonsters.want(mail.contentId);
-        }
+        wantGifts();
         if (_newMonsters.check()) return show();
         connecting(this).until([this] { return _newMonsters.check(); }).then(show);
     };
     if (!_user.mail.isOutdated) return showGifts();
     _user.mail.select();
     connecting(this).until([this] { return _user.mail.checkSelect(); }).then(showGifts);
+}
+
+void MailList::wantGifts()
+{
+    for (const UserMailData& mail : _user.mail.records()) {
+        if (isRewardKind(mail.kind, "MONSTER")) _newMonsters.want(mail.contentId);
+    }
 }
 
 void MailList::initTableView()
@@ -125,6 +130,8 @@ void MailList::pushAllMail()
         .reload(_user.titles)
         .reload(_user.avatars)
         .reload(_user.mail)
+        .then([this] { wantGifts(); })
+        .until([this] { return _newMonsters.check(); })
         .then([this] { createPluralPopup(); });
 }
 

@@ -12,6 +12,7 @@ public:
     void init() override;
 
 private:
+    void wantGifts();
     void initTableView();
     void pushAllMail();
     void createPluralPopup();

@@ -113,6 +113,24 @@ TEST(MailTest, AGiftThatIsNewerThanTheLaunchIsShown)
     }
 }
 
+TEST(MailTest, SoIsOneThatComesWhileOthersAreReceived)
+{
+    StatusGame game;
+    const auto send = [&game](int id, const char* kind) {
+        game.record.add("mails", {0, id, "かぼちゃ", "", kind, 9201, "", 1});
+    };
+    game.record.clear("mails");
+    send(1, "{USER_MAIL_DISTRIBUTION_TYPE_GAME_MONEY}");
+    game.start(place::kMailList);
+    addNewMonster(game, 201, 9201);
+    for (int id = 2; id <= 11; ++id) {  // one more than are received at once
+        send(id, "{USER_MAIL_DISTRIBUTION_TYPE_MONSTER}");
+    }
+    game.tap("mailAllButton.png");
+    game.tap("閉じる");
+    EXPECT_TRUE(game.sees("image/character/icon/201.png"));
+}
+
 // After a lost reply, Retry opens one mail in vain, and "all" ten more than the list expects.
 TEST(MailTest, ALostReplyAndANewMailLeaveTheFiguresRight)
 {
