@@ -14,10 +14,14 @@ bool isSeries(const EventAdventureData& event)
     return event.kind == define("EVENT_FLG_SERIES");
 }
 
+bool isRunning(const EventAdventureData& event, std::time_t now)
+{
+    return !event.guerrillaWindows.empty() || event.window.holdsToEnd(now);
+}
+
 bool isListed(const EventAdventureData& event, std::time_t now)
 {
-    return !event.guerrillaWindows.empty() || event.window.holdsToEnd(now) ||
-           (event.trade && event.tradeWindow.holdsToEnd(now));
+    return isRunning(event, now) || (event.trade && event.tradeWindow.holdsToEnd(now));
 }
 
 bool isPlayed(const EventAdventureData& event, const UserAdventure& adventure)
@@ -103,7 +107,8 @@ void EventAdventure::update(UserData& user, std::time_t now)
     }
     // Only now, for an area with a row of its own keeps that.
     for (const auto& [id, event] : _eventData) {
-        if (!isSeries(event) && user.master.areas.find(id).clearKind == _AreaData::kLastDungeon)
+        if (isRunning(event, now) && !isSeries(event) &&
+            user.master.areas.find(id).clearKind == _AreaData::kLastDungeon)
             checkClearReleaseDungeon(event, user);
     }
 }

@@ -157,6 +157,9 @@ TEST_F(EventAdventureTest, AClearedAreaBringsTheNextOne)
     EXPECT_EQ(listed(), (Ids{1004, 1005, 1006}));
     EXPECT_EQ(events.getEventData(1006).window.end, kNow);
     EXPECT_TRUE(events.getEventData(1005).ranking);  // has a row of its own
+
+    load({"1004" + yesterday + "@0@3@0@1@1" + today});  // only the trade is open
+    EXPECT_EQ(listed(), Ids{1004});
 }
 
 TEST_F(EventAdventureTest, AClearedAreaDoesntHideTheNextOnesTrade)
