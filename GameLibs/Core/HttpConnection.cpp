@@ -16,10 +16,10 @@ namespace http = engine::http;
 
 namespace {
 
-// The pause before a lost request is sent again without the player. At the start it doubles each
-// time, or all phones together would keep an overloaded server from recovering.
+// The pause before a lost request is sent again without the player. At the start it doubles while
+// the server replies with errors: all phones together would keep it from recovering.
 constexpr int kStartupRepeatSteps = engine::kStepsPerSecond;
-constexpr int kMostDoublings = 3;
+constexpr int kLongestRepeatSteps = 8 * engine::kStepsPerSecond;
 constexpr int kBattleRepeatSteps = 2 * engine::kStepsPerSecond;
 
 constexpr std::string_view kSuccessResult = "SERVER_RETURN_CODE_SUCCESS";
@@ -176,7 +176,7 @@ void HttpConnection::send(Request request, const _ConnectionData* repeated)
         sent.number = ++_requestCount;
         sent.firstNumber = repeated ? repeated->firstNumber : sent.number;
         sent.wasLost = repeated && repeated->wasLost;
-        sent.repeats = repeated ? repeated->repeats + 1 : 0;
+        sent.pause = repeated ? repeated->pause : 0;
         if (!sent.request.asNobody && !sent.request.isImage) {
             sent.userAgent = _userAgent;
             sent.ownId = _ownId;
@@ -303,9 +303,9 @@ void HttpConnection::carryOut(_ConnectionData sent, const Arrival& arrival, int 
             break;
         case Judgement::Fate::Repeated:
             setState(sent, State::Failed);
-            repeatLater(sent, inBattle,
-                        inBattle ? kBattleRepeatSteps
-                                 : kStartupRepeatSteps << std::min(sent.repeats, kMostDoublings));
+            if (arrival.status < 0) sent.pause = 0;  // the line is gone
+            sent.pause = std::clamp(2 * sent.pause, kStartupRepeatSteps, kLongestRepeatSteps);
+            repeatLater(sent, inBattle, inBattle ? kBattleRepeatSteps : sent.pause);
             break;
         case Judgement::Fate::Refused:
             setState(sent, State::Refused);

@@ -196,12 +196,9 @@ TEST_F(HttpConnectionTest, RepeatsByItselfInABattleAndAtTheStart)
         setReply("/A", "", 500);
         ask("A");
         steps(kReplySteps);
-        asked();
-        steps(pause - 1 + kReplySteps);
-        EXPECT_EQ(asked().size(), 1u);  // again in vain
         setReply("/A", "1");
         asked();
-        steps(60 - 2);  // at the start, the pause has doubled
+        steps(pause - 2);
         EXPECT_TRUE(asked().empty());
         steps(1 + kReplySteps);
         EXPECT_TRUE(isFiled("A"));
@@ -220,6 +217,29 @@ TEST_F(HttpConnectionTest, RepeatsByItselfInABattleAndAtTheStart)
         steps(100);
         EXPECT_EQ(asked().empty(), isAwaited);
     }
+}
+
+TEST_F(HttpConnectionTest, OnlyAServerWithErrorsIsGivenTimeAtTheStart)
+{
+    engine::gameClock().replayFrom(0);
+    above.situation = {};
+    const auto expectPauses = [this](const std::vector<int>& pauses) {
+        for (const int pause : pauses) {
+            int waited = 0;
+            while (asked().empty() && waited < 300) {
+                steps(1);
+                ++waited;
+            }
+            EXPECT_NEAR(waited, pause, 6);
+        }
+    };
+    setReply("/A", "", 503);
+    ask("A");
+    expectPauses({0, 30, 60, 120, 240, 240});
+    setReply("/A", [](const auto&, httplib::Response& reply) {  // breaks off
+        reply.set_content_provider(1, "text/plain", [](auto, auto, auto&) { return false; });
+    });
+    expectPauses({240, 30, 30});
 }
 
 TEST_F(HttpConnectionTest, APaymentThatIsRefusedAfterALostReplyIsDone)
