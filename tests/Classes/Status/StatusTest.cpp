@@ -113,7 +113,7 @@ TEST(MailTest, AGiftThatIsNewerThanTheLaunchIsShown)
     }
 }
 
-TEST(MailTest, SoIsOneThatComesWhileOthersAreReceived)
+TEST(MailTest, AGiftThatComesWhileOthersAreReceivedIsShownToo)
 {
     StatusGame game;
     const auto send = [&game](int id, const char* kind) {
