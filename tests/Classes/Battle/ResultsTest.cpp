@@ -251,6 +251,8 @@ TEST(ResultsTest, TheResultWaitSurvivesLostAndRefusedReplies)
     for (const bool isLost : {true, false}) {
         FinishedRun game;
         game.lockFourthPlaces();
+        game.record.set("user_chara", chara::kLevel, 39);  // level 40 has a talk
+        game.beNearNewLevels();
         game.start();
         const long gold = game.record.gold();
         game.enterWithStranger(125);
@@ -279,6 +281,10 @@ TEST(ResultsTest, TheResultWaitSurvivesLostAndRefusedReplies)
         EXPECT_EQ(game.record.number("guest_rewards", game.kStranger), won / 2);
         EXPECT_EQ(game.user().me.gold, gold + won);
         EXPECT_EQ(game.user().me.exp, game.record.number("user_chara", chara::kExperience));
+        EXPECT_EQ(std::ranges::count(game.user().adventure.occurDialogs, DialogMaster::LevelUp,
+                                     &_OccurDialogData::kind),
+                  1)
+            << "the talk at level 40";
         EXPECT_EQ(game.place(), place::kBattleResultBonus);
         EXPECT_TRUE(game.sees("×1"));
         EXPECT_EQ(game.user().me.stones(), game.record.stones());
