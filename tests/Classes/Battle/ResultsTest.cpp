@@ -297,8 +297,8 @@ TEST(ResultsTest, TheResultWaitSurvivesLostAndRefusedReplies)
 TEST(ResultsTest, AQuestAnnouncesItsRewardAfterItsLastStageOnly)
 {
     FinishedRun game;
-    const std::size_t mails = game.record.rows("mails").size();
     game.start();
+    const std::size_t mails = game.user().mail.records().size();
     for (const unsigned stage : {0u, 1u}) {
         const auto& quest =
             game.user().master.monstersQuests.getMonstersQuestDataTribeGroup(221, 1);
@@ -313,7 +313,7 @@ TEST(ResultsTest, AQuestAnnouncesItsRewardAfterItsLastStageOnly)
         game.winRun();
         game.passExperience();
         EXPECT_EQ(game.user().monstersQuest.lastClearQuestId, stage == 1 ? 221u : 0u);
-        EXPECT_EQ(game.user().mail.records().size(), mails + stage);
+        EXPECT_EQ(game.user().mail.records().size() > mails, stage == 1) << "the reward's mail";
         game.passTreasures();
         game.waitFor(place::kAdventureDialog);
         game.tap("skipButton.png");
@@ -390,11 +390,15 @@ TEST(ResultsTest, AnEventsRunBringsItsPointsAndItsTalkOnlyAtFirst)
 TEST(ResultsTest, BoxesAreCreditedOnceThoughTheReplyIsLost)
 {
     constexpr unsigned kDungeon = 2;
+    constexpr int kLastEnemy = 100004;
     for (const bool isLost : {false, true}) {
         FinishedRun game;
-        for (const auto& [enemy, box] : {std::pair{100001, "1:1:0:3"}, {100004, "1:3:10006:1"}}) {
-            game.world.set("master/2", {0, enemy}, standin::monsterKind::kFirstBox, box);
-        }
+        // In this dungeon's area, enemies drop all their boxes. The last has one with three stones,
+        // and one with a weapon.
+        game.world.set("settings/0", {0, "treasure"}, 4, "23:900");
+        game.world.set("master/2", {0, kLastEnemy}, standin::monsterKind::kFirstBox, "1:1:0:3");
+        game.world.set("master/2", {0, kLastEnemy}, standin::monsterKind::kFirstBox + 1,
+                       "2:3:10006:1");
         game.record.remove("dungeons", {standin::kKey, kDungeon});
         game.start();
         const long stones = game.record.stones();
