@@ -167,29 +167,28 @@ TEST(StyleChangeTest, AFreeChangePlaysToItsEnd)
 
 TEST(StyleChangeTest, ASkippedChangeCostsOneStoneAlsoWhenItIsRetried)
 {
-    RaisingGame game({.tall = true});
-    game.record.set("user_data", userData::kStyleChangesLeft, 0);
-    setStones(game, 2, 0);
-    game.start(place::kSelectStyle);
     for (const bool isRetried : {false, true}) {
-        chooseStyle(game);
-        game.look("style-question-tall");
+        RaisingGame game({.tall = true});
+        game.record.set("user_data", userData::kStyleChangesLeft, 0);
+        setStones(game, 1, 0);
         if (isRetried)
             game.server.spoil("/user_monster/style_change.php", {.cut = true, .times = 1});
+        game.start(place::kSelectStyle);
+        chooseStyle(game);
+        game.look("style-question-tall");
         game.tap("決定");
         if (isRetried) game.tap(generalText("Retry"));
         game.step(15);
         game.tap(engine::Vec{160, 200});
         game.waitUntil([&] { return game.place() == place::kSelectStyle; }, 60);
-        EXPECT_EQ(game.record.stones(), isRetried ? 0 : 1);
+        EXPECT_EQ(game.record.stones(), 0);
         game.expectServersBooks();
-        game.record.set("monsters", {standin::kKey, 5}, standin::ownMonster::kStyle, 0);
-        game.user().monsters.setStyleID(5, 0);
-    }
 
-    chooseStyle(game);
-    game.tap(generalText("BuyStone"));
-    game.waitFor(place::kStoneBuy);
+        game.user().monsters.setStyleID(5, 0);
+        chooseStyle(game);
+        game.tap(generalText("BuyStone"));
+        game.waitFor(place::kStoneBuy);
+    }
 }
 
 TEST(DressUpTest, AGuiseIsLookedAtAndPutOn)
