@@ -103,25 +103,26 @@ TEST(BattleSceneTest, AButtonThatHealsIsntCalledAfterABlow)
 
 TEST(BattleSceneTest, ThePartysPageAndTheAreasCampaignsKeepTheirPromises)
 {
-    constexpr int kWorldsCoil = 45;                // lengthens the gauge for everybody
-    constexpr float kPointsPerSecond = 18 / 13.f;  // at speed 1
-    constexpr int kArea = 23;
+    constexpr int kWorldsCoil = 45;  // lengthens the gauge for everybody
+    constexpr int kArea = 23;        // where the party fights
     PlayedRun game;
-    game.world.set("settings/12", {0, "harvest"}, 3, kArea);  // fills the gauge a fifth faster
-    game.world.set("settings/5", {0, "harvest"}, 5, kArea);   // doubles the power of these tribes
+    // The campaigns: all tribes have twice their power, and the gauge fills 20 % faster.
     game.world.set("settings/5", {0, "harvest"}, 1, "1_2_3_4_5_6_7_8");
+    game.world.set("settings/5", {0, "harvest"}, 5, kArea);
+    game.world.set("settings/12", {0, "harvest"}, 3, kArea);
     fightUnderHealer(game, standin::ownMonster::kSkill, kWorldsCoil);
-    const PartyFigures promised = partyFigures(UserData::getInstance(), false, true);
-    const auto& party = PlayedRun::field().currentCondition();
-    EXPECT_EQ(party.gaugeMax, promised.gauge);
     EXPECT_EQ(game.field().member(battle::kFirstMonster).attack,
               2 * getAtk(game.user(), kHealer, {.inAdventure = true}));
 
+    const PartyFigures page = partyFigures(game.user(), false, true);
+    const auto& party = game.field().currentCondition();
+    EXPECT_EQ(party.gaugeMax, page.gauge);
     game.waitUntil([&party] { return party.gauge > 0; });
     const float before = party.gauge;
     game.step();
-    EXPECT_NEAR((party.gauge - before) * engine::kStepsPerSecond,
-                promised.gaugeSpeed * kPointsPerSecond * 1.2f, 0.02);
+    const float perSecond = (party.gauge - before) * engine::kStepsPerSecond;
+    constexpr float kUsual = 18 / 13.f;  // points a second, where the page shows speed 1
+    EXPECT_NEAR(perSecond / kUsual, page.gaugeSpeed * 1.2f, 0.02);
 }
 
 TEST(BattleSceneTest, ATapAttacksAndHurtsAtTheHitAndSlidingOffDoesNothing)
@@ -288,7 +289,7 @@ TEST(BattleSceneTest, AKillBringsTheRevivalPopupBackUnlessTheRevivalWasPaid)
     PlayedRun game;
     game.record.remove("items", {standin::kKey, game.kFeather});
     game.record.set("user_data", userData::kPaidStones, 0);
-    game.record.set("user_data", userData::kFreeStones, 1);
+    game.record.set("user_data", userData::kFreeStones, 1);  // the last one
     game.start();
     game.enter(kHardDungeon);
     game.fall();
