@@ -167,7 +167,7 @@ TEST_P(NewPlayerTest, GetsToTheFirstSummonAndTheFirstStory)
                game.isAtRest(place::kContinentSelect);
     });
     EXPECT_TRUE(game.record.text("user_data", userData::kMissions).ends_with('1'))
-        << "the adventure's panel is open";
+        << "the adventure's panel mission still isn't achieved";
     game.expectServersBooks();
 }
 

@@ -198,7 +198,7 @@ TEST(AreaListsTest, AnAreaThatCostsGoldForEachRunNeedsAllOfIt)
     game.start(place::kEventAreaSelect);
     game.tap("sh_extra.png");
     game.scrollTo("ふたりの玉座");
-    EXPECT_TRUE(game.sees("7")) << "entries are left";
+    EXPECT_TRUE(game.sees("7")) << "of 9 entries, 2 are used";
     game.choose("ふたりの玉座");
     EXPECT_TRUE(game.reads("4999 / 5000"));
     game.tap("閉じる");

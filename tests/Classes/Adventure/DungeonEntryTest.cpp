@@ -290,8 +290,8 @@ TEST(DungeonEntryTest, TheStageBonusArrivesOnceHoweverThePreviewEnds)
         game.step(70);
         EXPECT_EQ(game.sees("campaignAtk.png"), 1);
         if (touchFrame > 0) continue;
-        game.start();  // after a kill
-        EXPECT_EQ(game.sees("campaignAtk.png"), 1);
+        game.start();
+        EXPECT_EQ(game.sees("campaignAtk.png"), 1) << "after a kill";
     }
 }
 

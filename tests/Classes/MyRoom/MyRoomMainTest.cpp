@@ -32,7 +32,8 @@ TEST(MyRoomMainTest, EachButtonLeadsToItsScreen)
         }
         game.tap(game.find("landBg105_1.png"));  // the room itself
         game.waitFor(place::kEditParty);
-        EXPECT_FALSE(GameData::getInstance().footerEmphasis.contains(FooterButton::Home));
+        EXPECT_FALSE(GameData::getInstance().footerEmphasis.contains(FooterButton::Home))
+            << "home still beckons after the visit";
     }
 }
 

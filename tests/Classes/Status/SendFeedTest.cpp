@@ -11,7 +11,7 @@
 
 namespace {
 
-TEST(SendFeedTest, AReviewPaysOnceAndAlwaysOpensTheStore)
+TEST(SendFeedTest, AReviewPaysOnceForEachVersionAndAlwaysOpensTheStore)
 {
     StatusGame game;
     game.start(place::kSendFeed);

@@ -337,7 +337,7 @@ TEST(StatusTest, SwitchingTheMusicOnStartsItAgain)
     EXPECT_EQ(game.heard("bgm02.m4a"), started + 1);
 }
 
-TEST(StatusTest, WhoeverHasSoundOffHearsNoneAtTheNextLaunch)
+TEST(StatusTest, WhatIsSwitchedOffStaysSilentAtTheNextLaunch)
 {
     StatusGame game;
     game.start(place::kOption);
