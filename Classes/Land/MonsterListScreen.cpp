@@ -35,10 +35,10 @@ void MonsterListScreen::init()
         rebuildList(_setup.listedRows == ListedRows::AfterSorting);
     };
     addSortBalloon(*this, {.list = _setup.list, .closed = {this, closed}, .canOpen = [this] {
-                               return takesInput();
+                               return !isBusy();
                            }});
     const auto back = [this] {
-        if (takesInput()) pushReturnButton();
+        if (!isBusy()) pushReturnButton();
     };
     addReturnButton({this, back});
 }
@@ -46,10 +46,10 @@ void MonsterListScreen::init()
 void MonsterListScreen::addGrid()
 {
     const auto tap = [this](std::size_t position) {
-        if (takesInput()) viewSelectMonster(_listed[position]);
+        if (!isBusy()) viewSelectMonster(_listed[position]);
     };
     const auto hold = [this](std::size_t position) {
-        if (takesInput() && position < _listed.size()) openDetail(_listed[position]);
+        if (!isBusy() && position < _listed.size()) openDetail(_listed[position]);
     };
     _grid = add(RowList::create(
         this, {.count = [this] { return _slots; },

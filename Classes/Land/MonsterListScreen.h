@@ -64,7 +64,6 @@ protected:
     RowList& grid() const { return *_grid; }
 
 private:
-    bool takesInput() const { return !isBusy(); }
     void addGrid();
     void showMonsters();
     engine::Ref<engine::Node> createIcon(std::size_t position) const;

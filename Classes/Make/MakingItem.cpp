@@ -88,7 +88,6 @@ void MakingItem::addShortenButton()
 
 void MakingItem::pushItem()
 {
-    if (!takesInput()) return;
     playSound(sound::kPress);
     if (_user.me.stones() < kShorteningStones) {
         _game.requestScene(place::kStoneBuy);

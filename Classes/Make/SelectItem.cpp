@@ -48,7 +48,6 @@ Ref<Node> SelectItem::createRow(const _BlendData& recipe) const
 
 void SelectItem::selectRecipe(std::size_t row)
 {
-    if (!takesInput()) return;
     if (row == 0) _list->scrollToTop();
     _choice.item = _recipes[row];
     chooseScreen(place::kIndividualItem);

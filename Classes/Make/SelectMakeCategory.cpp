@@ -29,7 +29,6 @@ void SelectMakeCategory::init()
 
 void SelectMakeCategory::selectCateUtility(int category)
 {
-    if (!takesInput()) return;
     _choice.kind = _ItemData::Weapon;
     _choice.category = category;
     chooseScreen(place::kSelectItem);

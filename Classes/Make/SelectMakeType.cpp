@@ -33,7 +33,6 @@ void SelectMakeType::init()
     _choice.category = 0;
 
     const auto select = [this](std::size_t index) {
-        if (!takesInput()) return;
         _choice.kind = kRows[index].kind;
         chooseScreen(kRows[index].next);
     };

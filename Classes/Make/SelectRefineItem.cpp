@@ -31,7 +31,6 @@ Ref<Node> SelectRefineItem::createRow(unsigned weaponId) const
 
 void SelectRefineItem::selectWeapon(unsigned weaponId)
 {
-    if (!takesInput()) return;
     _choice.item = weaponId;
     chooseScreen(place::kIndividualRefineItem);
 }

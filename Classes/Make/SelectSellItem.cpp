@@ -155,7 +155,6 @@ Ref<Node> SelectSellItem::createPickRow(unsigned weaponId) const
 
 void SelectSellItem::selectRow(std::size_t row)
 {
-    if (!takesInput()) return;
     playSound(sound::kPress);
     _touchedFirst = row == 0;
     _choice.item = _goods[row];
@@ -225,7 +224,6 @@ void SelectSellItem::pushClearButton()
 
 void SelectSellItem::pushOkButton()
 {
-    if (!takesInput()) return;
     Node& page = openPopupPage();
     addPageText(page, popupText("TogetherSellItem"), kQuestionHeight);
     addCaptionedFigure(page, generalText("SellTotalPrice"),
