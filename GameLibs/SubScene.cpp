@@ -73,8 +73,8 @@ void SubScene::returnScene(Place next)
     leaveFor(next, true);
 }
 
-// A second finger that lifts in this frame could still open a popup, which would outlive the
-// screen.
+// A finger that lifts or comes down before the next frame could still pay for something, or open a
+// popup that outlives the screen.
 void SubScene::leaveFor(Place next, bool isBack)
 {
     _next = next;

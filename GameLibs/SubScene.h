@@ -55,7 +55,8 @@ protected:
     Place cameFrom() const { return _cameFrom; }
 
     // --- To another screen of the area, with the next frame; only the first request counts.
-    // Another area is asked for with _game.requestScene().
+    // Another area is asked for with _game.requestScene(). Both take the fingers off the screen, so
+    // a button needn't ask whether its screen isLeaving().
 
     void openScreen(Place next);
     // The same with the sound of a press.

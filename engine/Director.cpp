@@ -116,6 +116,7 @@ void Director::reset()
     }
     _touches.cancelAll();
     _touches.setEnabled(true);
+    _ignoresTouches = false;
     _stepEnd.clear();
     _steps = 0;
     _speed = 1;

@@ -67,6 +67,7 @@ public:
     // If the latest tap becomes a double tap, its second half reaches no node. For a node that
     // comes up under the finger, before the player can have read it.
     void ignoreSecondTap() { _touches.ignoreSecondTap(); }
+    // Whether a tap there would reach no node now, for either reason.
     bool ignoresTap(Vec position) const { return _ignoresTouches || _touches.ignoresTap(position); }
 
     // Frees everything, as at the start of the program.
