@@ -8,6 +8,7 @@
 #include "engine/Display.h"
 #include "engine/Files.h"
 #include "tests/GameLibs/ForgetGame.h"
+#include "tests/engine/TempFolder.h"
 
 using namespace engine;
 
@@ -20,7 +21,7 @@ protected:
     {
         display() = Display();
         files::setSearchPaths({});
-        files::setWritableFolder(testing::TempDir());
+        files::setWritableFolder(folder);
     }
     void TearDown() override
     {
@@ -28,6 +29,8 @@ protected:
         audio().end();
         forgetGame();
     }
+
+    const TempFolder folder;
 };
 
 }  // namespace

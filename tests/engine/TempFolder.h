@@ -11,7 +11,7 @@ class TempFolder
 public:
     TempFolder()
     {
-        mkdtemp(_path.data());
+        EXPECT_TRUE(mkdtemp(_path.data())) << "Can't make " << _path;
         _path += '/';
     }
     ~TempFolder() { std::filesystem::remove_all(_path); }

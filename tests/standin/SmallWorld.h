@@ -10,6 +10,7 @@
 #include <string>
 
 #include "standin/server/Server.h"
+#include "tests/engine/TempFolder.h"
 
 // Fields of a dungeon's entry that decide the stage bonus, which is otherwise left to chance.
 inline const std::string kNoStageBonus = "&skill_permil=-1000";
@@ -23,10 +24,7 @@ protected:
     {
         setenv("TZ", "UTC", 1);
         tzset();
-        std::string name = testing::TempDir() + "server_XXXXXX";
-        folder = mkdtemp(name.data());
     }
-    ~SmallWorld() override { std::filesystem::remove_all(folder); }
 
     void write(const std::filesystem::path& name, const std::string& text) const
     {
@@ -78,6 +76,7 @@ protected:
 
     // The time of the next request.
     std::string date = "Sat, 01 Aug 2015 12:00:00 GMT";
-    std::filesystem::path folder;
+    const TempFolder own;
+    const std::filesystem::path folder{std::string(own)};
     std::unique_ptr<standin::Server> server;
 };

@@ -57,7 +57,8 @@ protected:
 
     static std::string archive(const std::vector<std::pair<std::string, std::string>>& entries)
     {
-        const std::string path = testing::TempDir() + "made" + std::to_string(getpid()) + ".zip";
+        const TempFolder own;
+        const std::string path = own + "made.zip";
         zip_t* const zip = zip_open(path.c_str(), ZIP_CREATE | ZIP_TRUNCATE, nullptr);
         for (const auto& [name, content] : entries) {
             zip_file_add(zip, name.c_str(),

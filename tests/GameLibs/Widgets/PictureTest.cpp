@@ -2,6 +2,7 @@
 #include "GameLibs/Widgets/LayoutUtility.h"
 #include "engine/Files.h"
 #include "tests/engine/Stage.h"
+#include "tests/engine/TempFolder.h"
 
 using namespace engine;
 
@@ -14,8 +15,10 @@ protected:
     {
         Stage::SetUp();
         usePictures(paths::kResources);
-        files::setWritableFolder(testing::TempDir());
+        files::setWritableFolder(folder);
     }
+
+    const TempFolder folder;
 };
 
 }  // namespace
