@@ -66,10 +66,10 @@ protected:
         const std::filesystem::path folder = std::filesystem::path(paths::kResources) / "hd";
         const char* const places[] = {"", "update", "download", "download/monsters.zip",
                                       "download/dungeons.zip"};
-        EXPECT_TRUE(std::ranges::any_of(
-            places,
-            [&](const char* place) { return std::filesystem::exists(folder / place / name); }))
-            << where << ": there is no picture " << name;
+        const bool exists = std::ranges::any_of(places, [&](const char* place) {
+            return std::filesystem::exists(folder / place / name);
+        });
+        EXPECT_TRUE(exists) << where << ": there is no picture " << name;
     }
 
     const standin::Data data{standin::Server::Options().data};
@@ -267,7 +267,7 @@ TEST_F(WorldTest, EveryTalkHasATitle)
                 const std::string title =
                     ofQuest ? line[2] + " " + id + " 01 " + line[0] + "_" + line[1]
                             : line[0] + " " + id + " 10 0_0";
-                EXPECT_TRUE(titles.contains(title)) << title;
+                EXPECT_TRUE(titles.contains(title)) << "there is no title " << title;
             }
         }
     }
@@ -278,7 +278,7 @@ TEST_F(WorldTest, EveryTalkHasATitle)
         for (const Row& listed :
              standin::readTable(standin::readFile(stem + "IDList.txt").value())) {
             const std::string title = std::to_string(kind) + " " + listed[0] + " 00 0_0";
-            EXPECT_TRUE(titles.erase(title)) << title;
+            EXPECT_TRUE(titles.erase(title)) << "there is no title " << title;
             EXPECT_TRUE(std::filesystem::exists(stem + listed[0] + ".txt")) << title;
         }
     }
