@@ -41,6 +41,9 @@ public:
         : PlayedRun({.player = player, .tall = road.isKilled, .opening = true}), _road(road)
     {
         if (road.isKilled) server.writeSparingly();
+        // The first area's dungeons that goOn() knows. The world may have more.
+        world.set("master/0", {0, 23}, 5, "1:2:3:20");
+        world.set("master/4", {0, 3}, 19, 20);
     }
 
     long tutorialStep() const { return record.number("user_data", userData::kTutorialStep); }

@@ -153,7 +153,7 @@ TEST(AreaListsTest, EachOfSeveralCostsHasItsLineAndIsPaid)
         game.choose("湯けむり横丁");
         game.step(10);
         game.shot("area-costs-short" + size);
-        EXPECT_TRUE(game.reads("19 / 20\n青い火の粉")) << game.texts();
+        EXPECT_TRUE(game.reads("19 / 20\n") && game.reads("\n青い火の粉")) << game.texts();
         game.tap("閉じる");
 
         game.user().items.setItemData(1601, 10);

@@ -5,7 +5,7 @@
 
 namespace {
 
-// Presses on until Close, and returns a letter for each kind of popup.
+// Presses on until Close, and returns a letter for each popup.
 std::string readPopups(WholeGame& game, const std::string& shots)
 {
     const std::pair<const char*, char> kinds[] = {{"きょうのログインボーナス", 'S'},
@@ -18,12 +18,18 @@ std::string readPopups(WholeGame& game, const std::string& shots)
         game.tap("次へ");
         game.step(10);
         for (const auto& [text, letter] : kinds) {
-            if (game.reads(text) && !read.ends_with(letter)) read += letter;
+            if (game.reads(text)) read += letter;
         }
         game.shot(shots + read);
     }
     game.tap("閉じる");
     return read;
+}
+
+// The world may count the log-in days of several periods, and tells of each in a popup.
+void keepOnePeriod(WholeGame& game)
+{
+    game.world.change("settings/20", [](standin::Table& periods) { periods.resize(1); });
 }
 
 }  // namespace
@@ -40,6 +46,7 @@ TEST(StampSceneTest, TheKindAndTheDaysInARowChooseThePopups)
         {1, 14, 0, "SC"}, {1, 15, 99, "S"}, {2, 15, 4, "SA"}, {3, 4, 4, "SCT"}, {4, 4, 4, "SCAT"}};
     for (const auto& day : days) {
         WholeGame game;
+        keepOnePeriod(game);
         game.record.set("user_data", userData::kStampKind, day.kind);
         game.record.set("user_data", userData::kDaysInRow, day.daysInRow);
         game.record.set("user_data", userData::kStampCell, day.cell);
@@ -100,6 +107,7 @@ TEST(StampSceneTest, ADayThatBeginsDuringAVisitShowsItsOwnRewards)
     constexpr unsigned kMarket = 1003;  // an area with three entries a day
     for (const bool isLastCell : {false, true}) {
         ListGame game({.clock = "2015-08-01 23:50:00"});
+        keepOnePeriod(game);
         game.record.set("user_data", userData::kStampCell, isLastCell ? 9 : 4);
         game.record.set("user_data", userData::kMissionDays, 0);
         game.record.set("user_data", userData::kMedals, 41);

@@ -59,7 +59,8 @@ TEST_P(BookPagesTest, OrderAndFilterOutlastAVisitToAGroup)
     game.look("main");
     game.open("heading1.png", place::kBookMonsterTypeList);
     game.look("groups");
-    EXPECT_GE(game.sees(kEmpty), 2);
+    const int empty = game.sees(kEmpty);
+    EXPECT_GT(empty, 1);
     game.tap(game.find(kEmpty));
     game.step(30);
     EXPECT_EQ(game.place(), place::kBookMonsterTypeList);
@@ -73,7 +74,7 @@ TEST_P(BookPagesTest, OrderAndFilterOutlastAVisitToAGroup)
     game.look("sort");
     game.tap("種族の逆の順");
     for (int visit = 0; visit < 2; ++visit) {
-        EXPECT_EQ(game.sees(kEmpty), 1);
+        EXPECT_EQ(game.sees(kEmpty), empty - 1) << "one is filtered out";
         game.tap(game.find(kIcon));
         game.arrive(place::kBookMonsterType);
         EXPECT_TRUE(game.sees("ねじまき人形"));

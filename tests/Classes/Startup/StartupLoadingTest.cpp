@@ -78,7 +78,7 @@ TEST_F(StartupLoadingTest, LoadsEverything)
         EXPECT_TRUE(std::ranges::count(percents, reached)) << reached;
     }
     EXPECT_EQ(user.me.name, "ノワール");
-    EXPECT_FALSE(user.master.areas.find(23).dungeons.empty());
+    EXPECT_GE(user.master.areas.find(23).dungeons.size(), 4u);
     EXPECT_EQ(user.adventure.adventureData.clearContinentIds, (std::set<unsigned>{1, 2}));
     const EventAdventure& events = GameData::getInstance().events;
     EXPECT_TRUE(events.records().contains(1001));
@@ -125,7 +125,7 @@ TEST_F(StartupLoadingTest, GoesOnAfterARefusalAndALostReply)
     server.spoil("/user_chara/select.php", {.cut = true, .times = 1});
     EXPECT_EQ(load().back(), 100);
     EXPECT_EQ(user.me.level, 85);
-    EXPECT_FALSE(user.master.areas.find(23).dungeons.empty());
+    EXPECT_GE(user.master.areas.find(23).dungeons.size(), 4u);
 }
 
 // A run in the quest of the skeletons, where the veteran has cleared the first of three stages.
