@@ -94,14 +94,17 @@ void MailList::init()
         initTableView();
         scrollTakeOver(_list);
     };
-    const auto showGifts = [this, show] {
+    if (_user.mail.isOutdated) {
+        _user.mail.select();
+    } else {
         wantGifts();
         if (_newMonsters.check()) return show();
-        connecting(this).until([this] { return _newMonsters.check(); }).then(show);
-    };
-    if (!_user.mail.isOutdated) return showGifts();
-    _user.mail.select();
-    connecting(this).until([this] { return _user.mail.checkSelect(); }).then(showGifts);
+    }
+    connecting(this)
+        .until([this] { return _user.mail.checkSelect(); })
+        .then([this] { wantGifts(); })
+        .until([this] { return _newMonsters.check(); })
+        .then(show);
 }
 
 void MailList::wantGifts()

@@ -17,7 +17,7 @@ namespace http = engine::http;
 namespace {
 
 // The pause before a lost request is sent again without the player. At the start it doubles while
-// the server replies with errors: all phones together would keep it from recovering.
+// the server replies with errors, or all phones together would keep it from recovering.
 constexpr int kStartupRepeatSteps = engine::kStepsPerSecond;
 constexpr int kLongestRepeatSteps = 8 * engine::kStepsPerSecond;
 constexpr int kBattleRepeatSteps = 2 * engine::kStepsPerSecond;
