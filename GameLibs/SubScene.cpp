@@ -190,7 +190,8 @@ void SubScene::connectBiginner(TutorialData::BeginnerFlag flag)
     sendUnawaited({.path = "/tutorial/biginner.php",
                    .tag = "Biginner",
                    .reply = Content::none(),
-                   .fields = parameter(flag)});
+                   .fields = parameter(flag),
+                   .dispensable = flag == TutorialData::StoneBonusTold});  // home reports it again
 }
 
 void SubScene::reportBeginner()

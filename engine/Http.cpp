@@ -210,7 +210,8 @@ void Client::prepare(Transfer& transfer, curl_slist* headers)
     curl_easy_setopt(_curl, CURLOPT_POSTREDIR, CURL_REDIR_POST_301 | CURL_REDIR_POST_302);
     curl_easy_setopt(_curl, CURLOPT_CONNECTTIMEOUT_MS, connectTimeout.load());
     if (request.method == Request::Method::Post) {
-        curl_easy_setopt(_curl, CURLOPT_TIMEOUT_MS, replyTimeout.load());
+        const auto patience = static_cast<long>(request.patience * 1000);
+        curl_easy_setopt(_curl, CURLOPT_TIMEOUT_MS, patience > 0 ? patience : replyTimeout.load());
     } else {
         curl_easy_setopt(_curl, CURLOPT_LOW_SPEED_LIMIT, 1L);  // bytes a second
         curl_easy_setopt(_curl, CURLOPT_LOW_SPEED_TIME, (replyTimeout + 999) / 1000);  // seconds

@@ -35,6 +35,8 @@ struct Request
     bool onlyReads = false;
     // In bytes, far above the largest archive. A longer reply counts as lost.
     std::size_t longestReply = 256 << 20;
+    // How many seconds all later requests may wait for the reply to a Post; 0: see setTimeouts().
+    double patience = 0;
     Call<Reply&> onReply = {};  // may move the reply away
 };
 

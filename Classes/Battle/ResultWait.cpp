@@ -39,7 +39,8 @@ void aggregateMemberChange(const UserAdventureData& run, int count)
                    .tag = "AggregateMemberChange",
                    .reply = Content::none(),
                    .fields = "&area_id=" + to_string(run.selectAreaId) + "&dungeon_id=" +
-                             to_string(run.selectDungeonId) + "&change_num=" + to_string(count)});
+                             to_string(run.selectDungeonId) + "&change_num=" + to_string(count),
+                   .dispensable = true});
 }
 
 // Pays the area's price and uses up the battle items, however the run has ended.

@@ -143,7 +143,8 @@ void InputName::skipTutorial()
     _user.titles.addTitleData(kLessonTitleId);
     sendUnawaited({.path = "/data_mining/tutorial_skip.php",
                    .tag = "DataMining_TutorialSkip",
-                   .reply = Content::none()});
+                   .reply = Content::none(),
+                   .dispensable = true});
     connecting(this).until([this] { return checkConnectTutorialMain(); }).then([this] {
         const auto leave = [this] { jumpNextScene([this] { openScreen(place::kTutorialEnd); }); };
         const auto show = [this](std::size_t page, PopUpButton onward) {

@@ -66,7 +66,8 @@ void reportChanges(const char* path, const char* tag, int count)
     sendUnawaited({.path = path,
                    .tag = tag,
                    .reply = Content::none(),
-                   .fields = "&num=" + std::to_string(count)});
+                   .fields = "&num=" + std::to_string(count),
+                   .dispensable = true});
 }
 
 }  // namespace

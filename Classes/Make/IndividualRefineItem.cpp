@@ -138,7 +138,8 @@ void IndividualRefineItem::payAndRoll()
     sendUnawaited({.path = "/data_mining/make_money_type.php",
                    .tag = "DataMining_MakeMoneyType",
                    .reply = Content::none(),
-                   .fields = "&money_type=" + std::to_string(kPaidWithGold)});
+                   .fields = "&money_type=" + std::to_string(kPaidWithGold),
+                   .dispensable = true});
 }
 
 void IndividualRefineItem::viewRefinePrevAnimation()

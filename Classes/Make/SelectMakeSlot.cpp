@@ -158,7 +158,8 @@ void SelectMakeSlot::checkFinishTime()
     sendUnawaited({.path = "/data_mining/create_item.php",
                    .tag = "DataMining_CreateItem",
                    .reply = Content::none(),
-                   .fields = "&item_id=" + std::to_string(_recipe.productId)});
+                   .fields = "&item_id=" + std::to_string(_recipe.productId),
+                   .dispensable = true});
     _user.titles.setTitleProgressFlg(product());
 }
 

@@ -43,7 +43,8 @@ void sendPushId()
     sendUnawaited({.path = "/user_setting/set_push_reg_id.php",
                    .tag = "setPushRegID",
                    .reply = Content::none(),
-                   .fields = "&reg_id=" + CPPMyStd::urlEncode(ObjCMyStd::getPushRegID())});
+                   .fields = "&reg_id=" + CPPMyStd::urlEncode(ObjCMyStd::getPushRegID()),
+                   .dispensable = true});
 }
 
 }  // namespace

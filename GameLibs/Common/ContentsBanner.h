@@ -48,11 +48,11 @@ private:
     std::vector<std::string> makeDownloadList() const;
 
     Step _loadState = Step::Start;
-    // A refusal must not keep the player from the title.
+    // No failure may keep the player from the title.
     Exchange _exchange{{.path = "/contents_banner/get_data.php",
                         .tag = "ContentsBannerData",
                         .reply = Content::counted(2, 1, 1),
-                        .awaited = false}};
+                        .dispensable = true}};
     const engine::Ref<Fetcher> _pictures = engine::make<Fetcher>();
 
     std::vector<_contentsBannerImageData> _bannerDataList;

@@ -186,7 +186,9 @@ void connectTutorialMission(int number)
     sendUnawaited({.path = "/tutorial/tutorial_mission.php",
                    .tag = "MissionTutorial",
                    .reply = Content::none(),
-                   .fields = "&param=" + std::to_string(number)});
+                   .fields = "&param=" + std::to_string(number),
+                   // The next log-in card or visit to the board reports it again.
+                   .dispensable = number == mission::kLogin + 1});
 }
 
 }  // namespace

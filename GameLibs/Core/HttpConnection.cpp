@@ -29,6 +29,8 @@ constexpr int kNoCode = 0;  // the error popup's code for that, or for a web pag
 // In bytes. All tables of the game together are far smaller, and cutting a reply into its fields
 // takes many times its size.
 constexpr std::size_t kLongestReply = 16 << 20;
+// In seconds, for a reply that nobody misses: all later requests wait for it.
+constexpr double kPatience = 5;
 constexpr std::size_t kLongestReason = 200;  // bytes, in the log
 
 constexpr const char* kFormHeader =
@@ -47,7 +49,8 @@ http::Request scriptCall(const Request& request, const std::string& userAgent, s
                                                                                       : ""),
         .tag = request.tag,
         .onlyReads = !request.pays && !request.acts && !request.reply.isNone(),
-        .longestReply = kLongestReply};
+        .longestReply = kLongestReply,
+        .patience = request.dispensable ? kPatience : 0};
 }
 
 http::Request pictureCall(const Request& request)
@@ -279,9 +282,10 @@ void HttpConnection::responseFailure(const http::Reply& response, const _Connect
 }
 
 // Judges a reply, and acts on the judgement. `reply` is null when the transport has failed.
-void HttpConnection::carryOut(_ConnectionData sent, const Arrival& arrival, int code,
+void HttpConnection::carryOut(_ConnectionData sent, Arrival arrival, int code,
                               const std::shared_ptr<const Reply>& reply)
 {
+    arrival.wasLostBefore = sent.wasLost;
     // A server that dies in the end may have replied with anything, or with nothing.
     if (arrival.result.empty()) sent.wasLost = true;
     const Situation now = situation();

@@ -79,7 +79,7 @@ private:
 
     void onHttpRequestCompleted(engine::http::Reply& response, unsigned number);
     void responseFailure(const engine::http::Reply& response, const _ConnectionData& sent);
-    void carryOut(_ConnectionData sent, const Arrival& arrival, int code,
+    void carryOut(_ConnectionData sent, Arrival arrival, int code,
                   const std::shared_ptr<const Reply>& reply);
     void setState(const _ConnectionData& sent, State state,
                   std::shared_ptr<const Reply> reply = nullptr);
@@ -111,6 +111,7 @@ public:
              std::source_location caller = std::source_location::current());
     // Applies from the next ask() on.
     void ignoreCommonProcessing(bool ignores) { _request.ignoresCommonProcessing = ignores; }
+    void setDispensable(bool dispensable) { _request.dispensable = dispensable; }
 
     // Poll once a frame. Hands the reply to `parse` once, when it has come. Returns true while no
     // reply is awaited: also before ask(), and after a refusal.

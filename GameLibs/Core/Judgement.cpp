@@ -69,6 +69,7 @@ Judgement failure(const Situation& situation, bool reported)
 Judgement judgeTransport(const Request& request, const Arrival& arrival, const Situation& situation)
 {
     if (arrival.status > 0 && request.isImage) return {Fate::Refused};
+    if (request.dispensable) return {arrival.wasLostBefore ? Fate::Refused : Fate::Repeated};
     if (situation.phase == Situation::Startup || situation.phase == Situation::Battle)
         return {Fate::Repeated};
     return failure(situation, false);
@@ -76,8 +77,7 @@ Judgement judgeTransport(const Request& request, const Arrival& arrival, const S
 
 Judgement judgeUnknown(const Request& request, const Situation& situation)
 {
-    // Statistics requests are not awaited, and their failure isn't shown to the player.
-    if (request.tag.find("DataMining") != std::string::npos) return {Fate::Refused};
+    if (request.dispensable) return {Fate::Refused};
     if (!request.awaited) {
         // A change has no content. It isn't refused: something on the way has replied, such as a
         // hotspot with its log-in page, so the change is lost like one without a reply.
@@ -138,7 +138,7 @@ Judgement judge(const Request& request, const Arrival& arrival, const Situation&
         case Kind::Refusal:
         case Kind::ReportedRefusal:
             if (isHandled(request, result->name)) return {Fate::Filed, reported};
-            if (!request.awaited) return {Fate::Refused, reported};
+            if (!request.awaited || request.dispensable) return {Fate::Refused, reported};
             return failure(situation, true);
         case Kind::Limit:
             if (result->notice == Notice::UnionFull && situation.mayExtendUnion) {

@@ -47,8 +47,9 @@ struct Situation
 // How the reply to a request arrived.
 struct Arrival
 {
-    int status = 200;         // the HTTP status; negative when no complete reply came
-    std::string_view result;  // the define name of its result code; "" when it has none
+    int status = 200;            // the HTTP status; negative when no complete reply came
+    std::string_view result;     // the define name of its result code; "" when it has none
+    bool wasLostBefore = false;  // an earlier reply to the same request, too
 };
 
 // The decision on how a reply is handled.

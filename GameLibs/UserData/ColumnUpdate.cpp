@@ -42,13 +42,14 @@ bool ColumnUpdate::send(Values values)
     return true;
 }
 
-bool ColumnUpdate::sendUnawaited(const Values& values) const
+bool ColumnUpdate::sendUnawaited(const Values& values, bool dispensable) const
 {
     if (!hasAll(values)) return false;
     Request request = _request;
     // On a retry, only a newer update of the same columns may replace this one.
     request.tag += "Unawaited" + CPPMyStd::join(std::views::keys(values));
     request.fields = fields(values);
+    request.dispensable = dispensable;
     ::sendUnawaited(std::move(request));
     return true;
 }

@@ -21,8 +21,8 @@ public:
 
     // Returns false, and sends nothing, when a column doesn't exist.
     bool send(Values values);
-    // Like send(), but the reply is not awaited.
-    bool sendUnawaited(const Values& values) const;
+    // Like send(), but the reply is not awaited. For `dispensable`, see Request.
+    bool sendUnawaited(const Values& values, bool dispensable = false) const;
     // Poll once a frame: true while no reply is awaited.
     bool check();
 

@@ -206,7 +206,8 @@ bool UserData::requestLoginStampIfDue() const
 void UserData::markLoginStampSeen()
 {
     me.loginStamp = 0;
-    dataUpdate.sendUnawaited({{DataColumn::LoginStamp, "0"}});
+    // Until the server has heard of it, the card can come up again.
+    dataUpdate.sendUnawaited({{DataColumn::LoginStamp, "0"}}, true);
 }
 
 void UserData::selectStampAndMail()

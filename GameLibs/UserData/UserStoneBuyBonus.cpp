@@ -1,6 +1,7 @@
 #include "GameLibs/UserData/UserStoneBuyBonus.h"
 
 #include <string>
+#include <utility>
 
 namespace {
 
@@ -14,7 +15,8 @@ void UserStoneBuyBonus::read(const Reply& reply)
     _beginnerBonus = reply.flag(2);
     _beginnerTold = reply.flag(3);
     const bool bonusWaiting = reply.flag(4);
-    // After a reply that broke off the bonus waits for the next launch, or this would never end.
+    // After a reply that was lost or broke off the bonus waits for the next launch, or this would
+    // never end.
     if (bonusWaiting && !_bonusResultFlags.isUnknown) updateGetStoneBuyBonus(kNoProduct);
 }
 
@@ -34,6 +36,9 @@ bool UserStoneBuyBonus::checkSelect()
 void UserStoneBuyBonus::updateGetStoneBuyBonus(int product)
 {
     _quiet = product == kNoProduct;
+    _collection.setDispensable(_quiet);  // a bonus that waits goes on waiting
+    _bonusResultFlags = {.isUnknown = true};
+    _isCounted = false;
     _collection.ask("&now_buy_id=" + std::to_string(product));
 }
 
@@ -41,7 +46,8 @@ bool UserStoneBuyBonus::checkGetStoneBuyBonus()
 {
     const auto read = [this](const Reply& reply) {
         _bonusResultFlags = {.isUnknown = !reply.isBookable()};
-        if (!reply.isWhole()) return select();
+        if (!reply.isWhole()) return;
+        _isCounted = true;
         if (!_quiet)
             _bonusResultFlags = {.stones = reply.flag(1) || reply.flag(5),
                                  .reward = reply.flag(2),
@@ -51,5 +57,8 @@ bool UserStoneBuyBonus::checkGetStoneBuyBonus()
         _beginnerBonus = reply.flag(4);
         _beginnerTold = reply.flag(6);
     };
-    return _collection.check(read) && UserTable::checkSelect();
+    if (!_collection.check(read)) return false;
+    // The server may have given the bonus, though its reply got lost or broke off.
+    if (!std::exchange(_isCounted, true)) select();
+    return UserTable::checkSelect();
 }

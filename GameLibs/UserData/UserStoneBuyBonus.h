@@ -49,7 +49,8 @@ private:
     bool _beginnerBonus = false;
     bool _beginnerTold = false;
     Bonus _bonusResultFlags;
-    bool _quiet = false;  // the requested bonus isn't announced to the player
+    bool _quiet = false;     // the requested bonus isn't announced to the player
+    bool _isCounted = true;  // the purchases are known to be what the server has counted
     Exchange _collection{{.path = "/user_stone_buy_bonus/update.php",
                           .tag = "UserStoneBuyBonusUpdate",
                           .reply = Content::fields(3),

@@ -187,14 +187,21 @@ TEST_F(HttpTest, ASilentServerIsGivenUp)
     collect(1);
     EXPECT_LT(replies[0].status, 0);
 
-    // A cancelled request doesn't hold up the next one.
     http::setTimeouts(30, 60);
+    http::send({.method = http::Request::Method::Post,
+                .url = address,
+                .patience = 0.2,
+                .onReply = {scene.get(), keep}});
+    collect(2);
+    EXPECT_LT(replies[1].status, 0);
+
+    // A cancelled request doesn't hold up the next one.
     get(address);
     std::this_thread::sleep_for(20ms);
     http::cancelAll();
     get(url("/prompt"));
-    collect(2);
-    EXPECT_EQ(replies[1].body, "1");
+    collect(3);
+    EXPECT_EQ(replies[2].body, "1");
 }
 
 TEST_F(HttpTest, AFileMayTakeAnyTimeWhileItArrives)

@@ -201,6 +201,7 @@ void GachaPointTrade::requestUpdateFlg()
                    .reply = Content::none(),
                    .fields = "&holding_id=" + std::to_string(_summon.holding.id()) +
                              "&new_flg=0&dialog_flg=0",
+                   .dispensable = true,  // the next visit tells it again
                    .ignoresCommonProcessing = true});
 }
 

@@ -85,6 +85,22 @@ TEST(StampSceneTest, TheThirdDayOpensAPanelAndADayWithoutRewardSaysWhenTheNextCo
     EXPECT_EQ(game.record.text("user_data", userData::kMissions), "101011111");
 }
 
+TEST(StampSceneTest, TheCardAndItsPanelLeadHomeThoughTheServerNotesNeither)
+{
+    WholeGame game;
+    game.record.set("user_data", userData::kStampKind, 1);
+    game.record.set("user_data", userData::kMissionDays, 3);
+    for (const char* script : {"/tutorial/tutorial_mission.php", "/user_data/update.php"}) {
+        game.server.spoil(script, {.status = 500});
+    }
+    game.start();
+    readPopups(game, "stamp-outage-");
+    game.waitFor("panelMissionText.png");
+    game.tap("次へ");
+    game.tap("閉じる");
+    EXPECT_NO_THROW(game.waitFor(place::kHome));
+}
+
 TEST(StampSceneTest, ADayWithoutAnyRewardLeadsHomeWithoutAPopup)
 {
     for (const int kind : {1, 5}) {

@@ -128,6 +128,17 @@ TEST(PurchaseBonusTest, ALaunchAsksOnceForAWaitingBonusWhoseReplyBreaksOff)
     EXPECT_EQ(game.asked("/user_stone_buy_bonus/update.php"), 1);
 }
 
+TEST(PurchaseBonusTest, ALaunchLearnsOfAWaitingBonusWhoseReplyIsLost)
+{
+    WholeGame game;
+    game.record.change("orders",
+                       [](standin::Table& orders) { orders.push_back({"1", "4", "{now}", "1"}); });
+    game.record.change("stone_bonus", [](standin::Table& bonus) { bonus.back() = {"4"}; });
+    game.server.spoil("/user_stone_buy_bonus/update.php", {.cut = true});
+    game.start(place::kStoneBuy);
+    EXPECT_TRUE(game.sees("+5個！"));  // for the next purchase
+}
+
 TEST(PurchaseBonusTest, ARevivalWaitsForIt)
 {
     PlayedRun game;

@@ -83,6 +83,30 @@ TEST(StartupTest, HangingBannersKeepNobodyFromTheGame)
     }
 }
 
+// The server has a bonus for stones to give, and the player hears of the beginners' bonus.
+TEST(StartupTest, ScriptsThatNobodyMissesMayFailForGood)
+{
+    constexpr const char* kScripts[] = {
+        "/contents_banner/get_data.php", "/user_stone_buy_bonus/update.php",
+        "/user_setting/set_push_reg_id.php", "/tutorial/biginner.php"};
+    const standin::Trouble troubles[] = {
+        {.status = 500}, {.body = "<html>"}, {.cut = true}, {.refusal = {"DATA_NONE"}}};
+    for (const standin::Trouble& trouble : troubles) {
+        WholeGame game;
+        game.record.change("stone_bonus", [](standin::Table& bonus) { bonus.back()[0] = "1"; });
+        game.record.set("user_data", userData::kBeginnerFlags, 0);
+        for (const char* script : kScripts) {
+            game.server.spoil(script, trouble);
+        }
+        game.start();
+        game.step(300);
+        EXPECT_FALSE(game.sees(generalText("Retry"))) << game.texts();
+        for (const char* script : kScripts) {
+            EXPECT_GT(game.asked(script), 0) << script;
+        }
+    }
+}
+
 TEST(StartupTest, HangingBannersKeepNobodyInMaintenance)
 {
     for (const char* path :

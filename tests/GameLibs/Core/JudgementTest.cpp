@@ -16,7 +16,7 @@ const Situation kError{.phase = Situation::Playing, .errorShown = true};
 struct Case
 {
     std::string what;
-    std::string code;  // "SERVER_RETURN_CODE_" left out; or "lost", "missing", "unknown"
+    std::string code;  // "SERVER_RETURN_CODE_" left out; or as in `arrival`
     Situation situation;
     Judgement expected;
     Request request = {.path = "/a.php", .tag = "A", .reply = Content::none()};
@@ -39,8 +39,11 @@ TEST(JudgementTest, EveryReplyLeadsThePlayerOn)
         .path = "/a.php", .tag = "A", .reply = Content::fields(1), .awaited = false};
     const Request picture{
         .path = "/a.png", .tag = "A", .reply = Content::none(), .awaited = false, .isImage = true};
-    const Request statistics{
-        .path = "/a.php", .tag = "DataMining_CreateItem", .reply = Content::none()};
+    const Request statistics{.path = "/a.php",
+                             .tag = "A",
+                             .reply = Content::none(),
+                             .awaited = false,
+                             .dispensable = true};
 
     const Judgement filed{Fate::Filed};
     const Judgement refused{Fate::Refused};
@@ -69,6 +72,8 @@ TEST(JudgementTest, EveryReplyLeadsThePlayerOn)
         {"lost in a battle", "lost", kBattle, {Fate::Repeated}},
         {"lost while loading", "lost", kLoading, error},
         {"lost, though nobody waits", "lost", kHome, error, unawaited},
+        {"lost statistics", "lost", kHome, {Fate::Repeated}, statistics},
+        {"statistics that are lost again", "lost again", kHome, refused, statistics},
         {"a script that is missing", "missing", kHome, error},
         {"a picture that is missing", "missing", kLoading, refused, picture},
         {"a picture that is lost", "lost", kLoading, error, picture},
@@ -156,10 +161,11 @@ TEST(JudgementTest, EveryReplyLeadsThePlayerOn)
     };
     for (const Case& each : cases) {
         const std::string name = "SERVER_RETURN_CODE_" + each.code;
-        const Arrival arrival = each.code == "lost"      ? Arrival{-1, ""}
-                                : each.code == "missing" ? Arrival{404, ""}
-                                : each.code == "unknown" ? Arrival{200, ""}
-                                                         : Arrival{200, name};
+        const Arrival arrival = each.code == "lost"         ? Arrival{-1, ""}
+                                : each.code == "lost again" ? Arrival{-1, "", true}
+                                : each.code == "missing"    ? Arrival{404, ""}
+                                : each.code == "unknown"    ? Arrival{200, ""}
+                                                            : Arrival{200, name};
         const Judgement judgement = judge(each.request, arrival, each.situation);
         EXPECT_EQ(judgement.fate, each.expected.fate) << each.what;
         EXPECT_EQ(judgement.reported, each.expected.reported) << each.what;
