@@ -187,5 +187,7 @@ void UserSettingColumns::readColumns(const ColumnRow& row)
     const std::string written = CPPMyStd::readFile(savedFile::kClientText).value_or("");
     if (written.empty() || written == settings.clientText) return;
     settings.clientText = written;
-    _user.settingUpdate.sendUnawaited({{SettingColumn::ClientText, CPPMyStd::urlEncode(written)}});
+    // If the server never hears of it, the next launch finds the old copy and tries again.
+    _user.settingUpdate.sendUnawaited({{SettingColumn::ClientText, CPPMyStd::urlEncode(written)}},
+                                      true);
 }

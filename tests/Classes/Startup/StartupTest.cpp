@@ -5,6 +5,7 @@
 #include "GameLibs/Core/DatFileUtil.h"
 #include "GameLibs/Core/DefineString.h"
 #include "GameLibs/Core/DownloadResources.h"
+#include "GameLibs/Core/SavedFiles.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/GameData/Places.h"
 #include "engine/Director.h"
@@ -83,18 +84,20 @@ TEST(StartupTest, HangingBannersKeepNobodyFromTheGame)
     }
 }
 
-// The server has a bonus for stones to give, and the player hears of the beginners' bonus.
+// The server has a bonus for stones to give, the platform has written a new text for it, and the
+// player hears of the beginners' bonus.
 TEST(StartupTest, ScriptsThatNobodyMissesMayFailForGood)
 {
     constexpr const char* kScripts[] = {
         "/contents_banner/get_data.php", "/user_stone_buy_bonus/update.php",
-        "/user_setting/set_push_reg_id.php", "/tutorial/biginner.php"};
+        "/user_setting/set_push_reg_id.php", "/tutorial/biginner.php", "/user_setting/update.php"};
     const standin::Trouble troubles[] = {
         {.status = 500}, {.body = "<html>"}, {.cut = true}, {.refusal = {"DATA_NONE"}}};
     for (const standin::Trouble& trouble : troubles) {
         WholeGame game;
         game.record.change("stone_bonus", [](standin::Table& bonus) { bonus.back()[0] = "1"; });
         game.record.set("user_data", userData::kBeginnerFlags, 0);
+        game.saveFile(savedFile::kClientText, "a text");
         for (const char* script : kScripts) {
             game.server.spoil(script, trouble);
         }
