@@ -12,9 +12,9 @@ constexpr int kNoProduct = 0;
 void UserStoneBuyBonus::read(const Reply& reply)
 {
     readPurchases(reply, 1);
-    _beginnerBonus = reply.flag(2);
-    _beginnerTold = reply.flag(3);
     const bool bonusWaiting = reply.flag(4);
+    _beginnerBonus = reply.flag(2) && !bonusWaiting;  // it may be the one that waits
+    _beginnerTold = reply.flag(3);
     // After a reply that was lost or broke off the bonus waits for the next launch, or this would
     // never end.
     if (bonusWaiting && !_bonusResultFlags.isUnknown) updateGetStoneBuyBonus(kNoProduct);

@@ -139,6 +139,21 @@ TEST(PurchaseBonusTest, ALaunchLearnsOfAWaitingBonusWhoseReplyIsLost)
     EXPECT_TRUE(game.sees("+5個！"));  // for the next purchase
 }
 
+TEST(PurchaseBonusTest, TheBeginnersOneIsntPromisedAgainWhileItWaits)
+{
+    WholeGame game;
+    game.record.set("user_data", userData::kBeginnerSince, "{now-10m}");
+    game.record.change("orders",
+                       [](standin::Table& orders) { orders.push_back({"1", "1", "{now}", "1"}); });
+    game.record.change("stone_bonus", [](standin::Table& bonus) {
+        bonus[1] = {"1"};
+        bonus.back() = {"1"};
+    });
+    game.server.spoil("/user_stone_buy_bonus/update.php", {.status = 500});
+    game.start(place::kStoneBuy);
+    EXPECT_FALSE(game.sees("battleButtonAce.png"));
+}
+
 TEST(PurchaseBonusTest, ARevivalWaitsForIt)
 {
     PlayedRun game;
