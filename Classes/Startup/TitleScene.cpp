@@ -60,6 +60,7 @@ void TitleScene::viewPopup()
 
 void TitleScene::pushNo()
 {
+    if (_next != Next::Stay) return;  // another finger has just pressed Yes
     UserAdventure::allDeleteAdventure();
     start();
 }

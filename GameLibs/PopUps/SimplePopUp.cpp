@@ -22,6 +22,7 @@ SimplePopUp::SimplePopUp(std::uint8_t darkness)
 void SimplePopUp::onEnter()
 {
     director().cancelTouches();
+    director().ignoreSecondTap();
     stopTyping();
     receiveTouches(priority::kMenu, true);  // last, and so before the box that was typed into
 }

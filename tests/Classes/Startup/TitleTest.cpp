@@ -21,6 +21,7 @@ using Next = StartupPage::Next;
 namespace {
 
 constexpr Vec kGround{5, 100};       // where nothing but the title's ground lies
+constexpr Vec kNoPlace{160, 70};     // where a question's No will be
 constexpr int kEntranceSteps = 150;  // until every part has appeared
 constexpr int kCurtainSteps = 12;    // until the menu has opened or closed
 
@@ -63,14 +64,15 @@ protected:
         tap(place);
         run(1);
     }
-    void press(const std::string& caption)
-    {
-        const Node* const node = find(caption);
-        ASSERT_TRUE(node) << caption;
-        press(node->toWindow({node->size().width / 2, node->size().height / 2}));
-    }
+    void press(const std::string& caption) { press(placeOf(caption)); }
 
     const Node* find(const std::string& caption) const { return ::find(*scene, caption); }
+    Vec placeOf(const std::string& caption) const
+    {
+        const Node* const node = find(caption);
+        EXPECT_TRUE(node) << caption;
+        return node ? node->toWindow({node->size().width / 2, node->size().height / 2}) : Vec();
+    }
 
     const TempFolder folder;
     standin::Server server;
@@ -207,15 +209,20 @@ TEST_F(TitleTest, AsksWhetherABrokenOffAdventureGoesOn)
         }
         open();
         run(kEntranceSteps);
-        press(kGround);
+        press(kNoPlace);
         EXPECT_EQ(next, Next::Stay);
-        press(kGround);
+        run(4);
+        press(kNoPlace);  // the second half of a double tap
         press("メニュー");
         run(kCurtainSteps);
         EXPECT_FALSE(find("データ修復"));
         EXPECT_EQ(next, Next::Stay);
 
-        press(goesOn ? "はい" : "いいえ");
+        // Both taps come in one long frame, and only the first counts.
+        for (const char* answer : {goesOn ? "はい" : "いいえ", goesOn ? "いいえ" : "はい"}) {
+            tap(placeOf(answer));
+        }
+        run(1);
         EXPECT_EQ(next, Next::Game);
         for (const char* file : {"11.dat", "18.dat"}) {
             EXPECT_EQ(CPPMyStd::getFileSize(file) > 0, goesOn) << file;
