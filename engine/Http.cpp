@@ -243,6 +243,9 @@ void Client::perform(Transfer& transfer)
         _lastReply = gameClock().uptime();
     } else {
         transfer.reply.body.clear();
+        long size = 0;
+        curl_easy_getinfo(_curl, CURLINFO_REQUEST_SIZE, &size);
+        if (size == 0) transfer.reply.status = kNotSent;
         if (!transfer.cancelled) {
             warn("No reply to %s: %s", transfer.reply.tag.c_str(), curl_easy_strerror(result));
         }

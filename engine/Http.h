@@ -10,6 +10,9 @@
 // main thread, at most one a step.
 namespace engine::http {
 
+// The status when no server was reached, so that none can have acted.
+inline constexpr int kNotSent = -2;
+
 struct Reply
 {
     std::string tag;

@@ -322,5 +322,7 @@ Request ResultWait::connectContinue(unsigned revivalItemId)
             .tag = "Continue",
             .reply = Content::none(),
             .fields = revivalItemId != 0 ? "&revival_item_id=" + to_string(revivalItemId) : "",
-            .ignoresCommonProcessing = true};
+            .ignoresCommonProcessing = true,
+            .pays = true,
+            .acts = true};
 }

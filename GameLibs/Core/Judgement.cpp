@@ -4,6 +4,7 @@
 #include <iterator>
 
 #include "GameLibs/Core/DefineData.h"
+#include "engine/Http.h"
 
 namespace {
 
@@ -70,7 +71,11 @@ Judgement judgeTransport(const Request& request, const Arrival& arrival, const S
 {
     if (arrival.status > 0 && request.isImage) return {Fate::Refused};
     if (request.dispensable) return {arrival.wasLostBefore ? Fate::Refused : Fate::Repeated};
-    if (situation.phase == Situation::Startup || situation.phase == Situation::Battle)
+    // Each repetition may cost the player something again, so he is asked before the second one.
+    const bool mayCostAgain =
+        request.acts && arrival.wasLostBefore && arrival.status != engine::http::kNotSent;
+    if (situation.phase == Situation::Startup ||
+        (situation.phase == Situation::Battle && !mayCostAgain))
         return {Fate::Repeated};
     return failure(situation, false);
 }

@@ -37,8 +37,9 @@ struct Request
     // caller gets even a success that holds too little, and then, by Reply::isBookable(), reloads
     // what the request changes instead of booking it.
     bool pays = false;
-    // The server changes something on this request too, although nothing is paid. Without `acts`,
-    // `pays` or Content::none(), a request that gets lost is sent a second time in silence.
+    // The server changes something each time that it gets this request, which a battle therefore
+    // repeats only once without asking the player. Without `acts`, `pays` or Content::none(), a
+    // request that gets lost is sent a second time in silence.
     bool acts = false;
 
     std::source_location caller = std::source_location::current();  // for log and error report

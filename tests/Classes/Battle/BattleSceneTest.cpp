@@ -5,6 +5,7 @@
 #include <random>
 
 #include "GameLibs/Core/DefineData.h"
+#include "GameLibs/Core/Server.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/PopUps/CommonPopUp.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
@@ -249,19 +250,54 @@ TEST(BattleSceneTest, AFeatherPaysOneRevivalThoughItsReplyIsLostAndThenThePlayer
 
 TEST(BattleSceneTest, ARevivalThatTheServerHasChargedTwiceIsBookedTwice)
 {
+    for (const int stones : {9, 1}) {  // after the last one the server refuses the repetition
+        PlayedRun game;
+        game.record.remove("items", {standin::kKey, game.kFeather});
+        game.record.set("user_data", userData::kPaidStones, 0);
+        game.record.set("user_data", userData::kFreeStones, stones);
+        game.start();
+        game.enter(kHardDungeon);
+        game.fall();
+        game.server.spoil(kContinue, {.cut = true, .times = 1});
+        game.tap("復活する");
+        game.waitUntil([&] { return game.asked(kContinue) == 1; });
+        game.record.clear("continued");  // the server forgets that it was paid
+        game.stepUntil(State::BattleRestart);
+        EXPECT_EQ(game.record.stones(), std::max(stones - 2, 0));
+        EXPECT_EQ(UserData::getInstance().me.stones(), game.record.stones());
+    }
+}
+
+TEST(BattleSceneTest, ARevivalIsRepeatedOnceAndThenOnlyAsThePlayerWishes)
+{
     PlayedRun game;
-    game.record.remove("items", {standin::kKey, game.kFeather});
     game.start();
     game.enter(kHardDungeon);
-    const long stones = game.record.stones();
     game.fall();
-    game.server.spoil(kContinue, {.cut = true, .times = 1});
+    game.server.spoil(kContinue, {.cut = true});
     game.tap("復活する");
-    game.waitUntil([&] { return game.asked(kContinue) == 1; });
-    game.record.clear("continued");  // the server forgets that it was paid
+    game.waitFor("もう一度");
+    game.step(300);
+    EXPECT_EQ(game.asked(kContinue), 2);
+    game.server.heal(kContinue);
+    game.tap("もう一度");
     game.stepUntil(State::BattleRestart);
-    EXPECT_EQ(game.record.stones(), stones - 2);
-    EXPECT_EQ(UserData::getInstance().me.stones(), stones - 2);
+    EXPECT_EQ(game.asked(kContinue), 3);
+}
+
+TEST(BattleSceneTest, ARevivalWaitsForTheEndOfATunnel)
+{
+    PlayedRun game;
+    game.start();
+    game.enter(kHardDungeon);
+    game.fall();
+    const std::string server = serverHost();
+    setServerHost("localhost:1");  // where nobody listens
+    game.tap("復活する");
+    game.step(900);
+    EXPECT_FALSE(game.sees("もう一度"));
+    setServerHost(server);
+    game.stepUntil(State::BattleRestart);
 }
 
 TEST(BattleSceneTest, ASkillRevivesThePartyInPartAndForNothing)
