@@ -232,8 +232,6 @@ void ResultWait::credit()
         adventure.setDungeonState(next, define("USER_ADVENTURE_STATE_NEW"));
     if (_run.selectDungeonId == kFourthPlaceDungeon) freeFourthPlaces();
     adventure.setDungeonState(_run.selectDungeonId, define("USER_ADVENTURE_STATE_CLEAR"));
-    // A game that was killed after its clear has loaded the area as cleared, without its title.
-    if (_clearedBefore) adventure.addAreaTitle(_run.selectAreaId);
 }
 
 // Runs at every clear, for a kill may have cut the first one short. partyLockFree() also empties

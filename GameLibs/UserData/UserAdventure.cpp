@@ -186,20 +186,23 @@ void UserAdventure::setDungeonState(unsigned dungeonId, int state)
     // Lists that have changed are shown from their beginning.
     const _AreaData& area = _master.areas.find(_master.dungeons.find(dungeonId).area);
     adventureData.dungeonListDepths[area.id] = 0;
-    if (!checkClearArea(adventureData, _master, dungeonId)) return;
+    const bool isFirstClear = checkClearArea(adventureData, _master, dungeonId);
+    addAreaTitle(area.id, isFirstClear);
+    if (!isFirstClear) return;
     for (auto& [continent, depth] : adventureData.areaListDepths) {
         depth = 0;
     }
 
     if (area.finalDungeon == dungeonId) adventureData.areaFinalClearFlag = true;
-    addAreaTitle(area.id);
 }
 
-void UserAdventure::addAreaTitle(unsigned areaId)
+void UserAdventure::addAreaTitle(unsigned areaId, bool isFirstClear)
 {
     const auto titled = std::ranges::find(kTitledAreas, areaId);
     if (titled == std::end(kTitledAreas) || !adventureData.clearAreaIds.contains(areaId)) return;
-    _user.titles.addTitleData(kFirstTitle + static_cast<unsigned>(titled - kTitledAreas));
+    // Later clears send a title that the server missed at the first one.
+    _user.titles.addTitleData(kFirstTitle + static_cast<unsigned>(titled - kTitledAreas), true,
+                              !isFirstClear);
 }
 
 // --- Areas

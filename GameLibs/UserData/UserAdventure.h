@@ -40,8 +40,6 @@ public:
     unsigned chosenRankingId() const;
     // Records a state that the server already has. A clear may grant the area's title.
     void setDungeonState(unsigned dungeonId, int state);
-    // Grants the area's title, if it has one, the area is cleared, and the player lacks it.
-    void addAreaTitle(unsigned areaId);
 
     // --- Areas with a limited number of entries, or with a price
 
@@ -96,6 +94,8 @@ private:
     void readDungeons(const Reply& reply);
     bool checkEventDungeonStateSelectRequestData();
     bool checkSelectAdventureLimit();
+    // Grants the area's title, if it has one, the area is cleared, and the player lacks it.
+    void addAreaTitle(unsigned areaId, bool isFirstClear);
 
     Exchange _eventDungeons{Request{.path = "/user_event_adventure/select.php",
                                     .tag = "EventDungeonStateSelect",

@@ -63,7 +63,7 @@ bool UserTitle::checkTitleProgressMakeWeaponRequestData()
     });
 }
 
-void UserTitle::addTitleData(unsigned titleId, bool tellServer)
+void UserTitle::addTitleData(unsigned titleId, bool tellServer, bool dispensable)
 {
     if (!_ids.insert(titleId).second || !tellServer) return;
     const std::string id = std::to_string(titleId);
@@ -71,6 +71,7 @@ void UserTitle::addTitleData(unsigned titleId, bool tellServer)
                    .tag = "userTitleInsert" + id,
                    .reply = Content::none(),
                    .fields = "&param=" + id,
+                   .dispensable = dispensable,
                    .ignoresCommonProcessing = true});
 }
 

@@ -31,8 +31,8 @@ public:
     void select(bool ignoresCommonProcessing = false) override;
     bool checkSelect() override;
 
-    // Pass false for a title that the server has granted itself.
-    void addTitleData(unsigned titleId, bool tellServer = true);
+    // Pass false for a title that the server has granted itself. For `dispensable`, see Request.
+    void addTitleData(unsigned titleId, bool tellServer = true, bool dispensable = false);
     // Grants every title whose threshold `number` has reached.
     void addReached(std::span<const TitleThreshold> thresholds, int number);
 

@@ -256,4 +256,15 @@ TEST(KilledRunTest, AClearedAreasTitleComesThoughTheClearWasCounted)
     game.start();
     game.reach(place::kBattleResultMonster);
     EXPECT_TRUE(game.record.has("titles", {standin::kKey, kTitle}));
+
+    game.record.remove("titles", {standin::kKey, kTitle});  // as if it had never got there
+    for (const int status : {500, 200}) {
+        game.server.spoil("/user_title/insert.php", {.status = status});
+        game.start();
+        game.enter(kLastOfArea);
+        game.winRun();
+        game.passExperience();
+        game.passTreasures();
+        EXPECT_EQ(game.record.has("titles", {standin::kKey, kTitle}), status == 200);
+    }
 }
