@@ -285,6 +285,7 @@ TEST(Buttons, ATapPaysAndCools)
         {"fatigue", 1, ailing(1, Ailment::Fatigue, 100), 5, 180},
         {"sealed", 1, ailing(1, Ailment::SkillSealed), 10, 0},
         {"empty place", 4, {}, 10, 0},
+        {"just enough", 1, [](Field& f) { f.currentCondition().gauge = 5; }, 0, 90},
         {"too poor", 1, [](Field& f) { f.currentCondition().gauge = 4.75f; }, 4.75f, 0},
         {"held for 3 steps", kHero, [](Field& f) { f.currentButtons()[kHero].charge = 3; }, 5, 90},
         {"held for 4 steps", kHero, [](Field& f) { f.currentButtons()[kHero].charge = 4; }, 10, 0},
