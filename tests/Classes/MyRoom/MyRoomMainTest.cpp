@@ -63,6 +63,11 @@ TEST(MyRoomMainTest, MailThatComesInTheBackgroundCanBeRead)
     game.tap("MenuMail.png");
     game.waitFor("mailAllButton.png");
     EXPECT_FALSE(game.user().mail.newMailFlag) << "home would mark the mail as new";
+
+    const int loaded = game.asked("/user_mail/select.php");
+    game.goTo(place::kHome);
+    game.goTo(place::kMailList);
+    EXPECT_EQ(game.asked("/user_mail/select.php"), loaded);
 }
 
 TEST(MyRoomMainTest, TheSlotButtonNeedsMedalsAndCountsThem)
