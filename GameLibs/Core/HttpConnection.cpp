@@ -285,9 +285,10 @@ void HttpConnection::responseFailure(const http::Reply& response, const _Connect
 void HttpConnection::carryOut(_ConnectionData sent, Arrival arrival, int code,
                               const std::shared_ptr<const Reply>& reply)
 {
+    arrival.isRepeated = sent.number != sent.firstNumber;
     arrival.wasLostBefore = sent.wasLost;
-    // A server that dies in the end may have replied with anything, or with nothing.
-    if (arrival.result.empty()) sent.wasLost = true;
+    // Once a server was reached, it may have carried the request out, whatever came back.
+    if (arrival.result.empty() && arrival.status != http::kNotSent) sent.wasLost = true;
     const Situation now = situation();
     const bool inBattle = now.phase == Situation::Battle;
     const Judgement judgement = judge(sent.request, arrival, now);

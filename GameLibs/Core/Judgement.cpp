@@ -70,8 +70,8 @@ Judgement failure(const Situation& situation, bool reported)
 Judgement judgeTransport(const Request& request, const Arrival& arrival, const Situation& situation)
 {
     if (arrival.status > 0 && request.isImage) return {Fate::Refused};
-    if (request.dispensable) return {arrival.wasLostBefore ? Fate::Refused : Fate::Repeated};
-    // Each repetition may cost the player something again, so he is asked before the second one.
+    if (request.dispensable) return {arrival.isRepeated ? Fate::Refused : Fate::Repeated};
+    // The server may have charged the player each time, so he is asked before it gets a third try.
     const bool mayCostAgain =
         request.acts && arrival.wasLostBefore && arrival.status != engine::http::kNotSent;
     if (situation.phase == Situation::Startup ||

@@ -49,7 +49,8 @@ struct Arrival
 {
     int status = 200;            // the HTTP status; negative when no complete reply came
     std::string_view result;     // the define name of its result code; "" when it has none
-    bool wasLostBefore = false;  // an earlier reply to the same request, too
+    bool isRepeated = false;     // the request had been sent before
+    bool wasLostBefore = false;  // the server may have carried out an earlier try
 };
 
 // The decision on how a reply is handled.

@@ -296,8 +296,10 @@ TEST(BattleSceneTest, ARevivalWaitsForTheEndOfATunnel)
     game.tap("復活する");
     game.step(900);
     EXPECT_FALSE(game.sees("もう一度"));
+    game.server.spoil(kContinue, {.cut = true, .times = 1});  // at its end the line is poor
     setServerHost(server);
     game.stepUntil(State::BattleRestart);
+    EXPECT_EQ(game.asked(kContinue), 2);
 }
 
 TEST(BattleSceneTest, ASkillRevivesThePartyInPartAndForNothing)

@@ -250,13 +250,19 @@ TEST_F(HttpConnectionTest, APaymentThatIsRefusedAfterALostReplyIsDone)
         const char* reply;  // to the first request
         int status;
         bool isDone;
-    } cases[] = {
-        {"", 500, true}, {"", 200, true}, {"<b>error</b>", 200, true}, {kRefusal, 200, false}};
+    } cases[] = {{"", 500, true},
+                 {"", 200, true},
+                 {"<b>error</b>", 200, true},
+                 {kRefusal, 200, false},
+                 {"", engine::http::kNotSent, false}};
+    const std::string server = serverHost();
     for (const auto& each : cases) {
         SCOPED_TRACE(&each - cases);
         setReply("/A", each.reply, each.status);
+        if (each.status == engine::http::kNotSent) setServerHost("localhost:1");  // nobody listens
         link.connect({.path = "/A", .tag = "A", .reply = Content::none(), .pays = true});
         waitForReplies();
+        setServerHost(server);
         setReply("/A", kRefusal);
         link.connectRetry();
         waitForReplies();
