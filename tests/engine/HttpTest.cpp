@@ -204,6 +204,25 @@ TEST_F(HttpTest, ASilentServerIsGivenUp)
     EXPECT_EQ(replies[2].body, "1");
 }
 
+// Whatever a server has got may have been carried out, and paid for.
+TEST_F(HttpTest, OnlyWhatNoServerHasGotCountsAsNotSent)
+{
+    const std::string nobody = "http://127.0.0.1:1";
+    httplib::Server silent;
+    const std::string address =
+        "http://127.0.0.1:" + std::to_string(silent.bind_to_any_port("127.0.0.1"));
+    server.Post("/moved", [&](const auto&, auto& reply) { reply.set_redirect(nobody); });
+    http::setTimeouts(30, 0.5);
+    for (const std::string& each : {nobody, address, url("/moved")}) {
+        http::send(
+            {.method = http::Request::Method::Post, .url = each, .onReply = {scene.get(), keep}});
+    }
+    collect(3);
+    EXPECT_EQ(replies[0].status, http::kNotSent);
+    EXPECT_EQ(replies[1].status, -1);
+    EXPECT_EQ(replies[2].status, -1);
+}
+
 TEST_F(HttpTest, AFileMayTakeAnyTimeWhileItArrives)
 {
     const auto drip = [](const auto&, httplib::Response& reply) {
