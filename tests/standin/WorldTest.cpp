@@ -221,6 +221,13 @@ TEST_F(WorldTest, EveryGiftExists)
             if (row.size() > id && row[number] != "0") expectThing(name, row[number], row[id]);
         }
     }
+    // Any number of prizes in a row.
+    constexpr std::size_t kFirstPrize = 6, kPrizeSize = 9;
+    for (const Row& period : table("settings/20")) {
+        for (std::size_t kind = kFirstPrize; kind + 1 < period.size(); kind += kPrizeSize) {
+            expectThing("settings/20", period[kind], period[kind + 1]);
+        }
+    }
 }
 
 // The catalogue shows pages only.
