@@ -69,11 +69,12 @@ Judgement failure(const Situation& situation, bool reported)
 
 Judgement judgeTransport(const Request& request, const Arrival& arrival, const Situation& situation)
 {
-    if (arrival.status > 0 && request.isImage) return {Fate::Refused};
+    // A try in a tunnel, where no server is reached, doesn't count.
+    const bool isLostAgain = arrival.wasLostBefore && arrival.status != engine::http::kNotSent;
+    if (request.isImage && (arrival.status > 0 || isLostAgain)) return {Fate::Refused};
     if (request.dispensable) return {arrival.isRepeated ? Fate::Refused : Fate::Repeated};
     // The server may have charged the player each time, so he is asked before it gets a third try.
-    const bool mayCostAgain =
-        request.acts && arrival.wasLostBefore && arrival.status != engine::http::kNotSent;
+    const bool mayCostAgain = request.acts && isLostAgain;
     if (situation.phase == Situation::Startup ||
         (situation.phase == Situation::Battle && !mayCostAgain))
         return {Fate::Repeated};

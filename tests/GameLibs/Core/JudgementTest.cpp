@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/Http.h"
+
+using engine::http::kNotSent;
 using Fate = Judgement::Fate;
 
 namespace {
@@ -77,6 +80,8 @@ TEST(JudgementTest, EveryReplyLeadsThePlayerOn)
         {"a script that is missing", "missing", kHome, error},
         {"a picture that is missing", "missing", kLoading, refused, picture},
         {"a picture that is lost", "lost", kLoading, error, picture},
+        {"a picture that is lost again", "lost again", kLoading, refused, picture},
+        {"a picture after Retry in a tunnel", "not sent", kLoading, error, picture},
 
         {"success", "SUCCESS", kError, filed},
         {"version-up", "VERSION_UP", kHome, {Fate::Filed, false, Notice::VersionUp}},
@@ -162,7 +167,8 @@ TEST(JudgementTest, EveryReplyLeadsThePlayerOn)
     for (const Case& each : cases) {
         const std::string name = "SERVER_RETURN_CODE_" + each.code;
         const Arrival arrival = each.code == "lost"         ? Arrival{-1, ""}
-                                : each.code == "lost again" ? Arrival{-1, "", true}
+                                : each.code == "lost again" ? Arrival{-1, "", true, true}
+                                : each.code == "not sent"   ? Arrival{kNotSent, "", true, true}
                                 : each.code == "missing"    ? Arrival{404, ""}
                                 : each.code == "unknown"    ? Arrival{200, ""}
                                                             : Arrival{200, name};
