@@ -20,7 +20,8 @@ using namespace engine;
 
 namespace {
 
-constexpr int kStepsUntilTimeIsAsked = 5 * kStepsPerSecond;
+// Each question to a script that hangs may keep a process of the server busy for long.
+constexpr int kStepsUntilTimeIsAsked = 60 * kStepsPerSecond;
 
 Place firstPlace(bool withOpening)
 {

@@ -18,7 +18,7 @@ namespace {
 
 // The pause before a lost request is sent again without the player. At the start it doubles while
 // the server replies with errors, or all phones together would keep it from recovering.
-constexpr int kStartupRepeatSteps = engine::kStepsPerSecond;
+constexpr int kRepeatSteps = engine::kStepsPerSecond;
 constexpr int kLongestRepeatSteps = 8 * engine::kStepsPerSecond;
 constexpr int kBattleRepeatSteps = 2 * engine::kStepsPerSecond;
 
@@ -77,10 +77,7 @@ void tidyUp(std::string& reply)
 // Builds the replies that need no judging, because they mean the same in every situation.
 std::shared_ptr<Reply> plainReply(const Request& request, const http::Reply& response)
 {
-    if (!response.succeeded()) {
-        // No screen waits for the time in vain: GameData goes on with the one that it has.
-        return request.tag == "ServerTime" ? std::make_shared<Reply>("1") : nullptr;
-    }
+    if (!response.succeeded()) return nullptr;
     if (request.isImage) return std::make_shared<Reply>(response.status, response.body);
     // A bare "OK" is a success without fields, not even a result code.
     const bool takesBareOk = request.reply.isNone() || request.pays;
@@ -309,7 +306,7 @@ void HttpConnection::carryOut(_ConnectionData sent, Arrival arrival, int code,
         case Judgement::Fate::Repeated:
             setState(sent, State::Failed);
             if (arrival.status < 0) sent.pause = 0;  // the line is gone
-            sent.pause = std::clamp(2 * sent.pause, kStartupRepeatSteps, kLongestRepeatSteps);
+            sent.pause = std::clamp(2 * sent.pause, kRepeatSteps, kLongestRepeatSteps);
             repeatLater(sent, inBattle, inBattle ? kBattleRepeatSteps : sent.pause);
             break;
         case Judgement::Fate::Refused:
@@ -393,9 +390,10 @@ void HttpConnection::repeatLater(const _ConnectionData& sent, bool inBattle, int
         const std::lock_guard lock(_mutex);
         if (!find(sent.request.tag, sent.number)) return;
     }
-    // Once the battle has been left, the request waits for Retry; a change is sent all the same.
+    // Once the battle has been left, the request waits for Retry. A change is sent all the same,
+    // and so is a dispensable request, which never waits for the player.
     const bool isLeft = inBattle && situation().phase != Situation::Battle;
-    if (isLeft && sent.request.awaited) return;
+    if (isLeft && sent.request.awaited && !sent.request.dispensable) return;
     if (steps == 0) {
         send(sent.request, &sent);
         return;

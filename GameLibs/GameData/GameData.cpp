@@ -126,7 +126,7 @@ bool GameData::checkServerTimeRequestData()
 {
     const std::lock_guard lock(_timeMutex);
     return _time.check([this](const Reply& reply) {
-        if (reply.id(1) == 0) return;  // the time was lost on its way: the last one goes on
+        if (reply.id(1) == 0) return;  // not a time
         _serverAhead = reply.id(1) - engine::gameClock().uptime();
         _knowsServerTime = true;
     });

@@ -150,7 +150,11 @@ private:
     Holders _footerHidden;
     Holders _footerLocked;
     std::mutex _timeMutex;  // the main thread may ask for the time while the loader polls for it
-    Exchange _time{"/system/time.php", "ServerTime", Content::values(1)};
+    // Without a reply the game goes on with the time that it has.
+    Exchange _time{{.path = "/system/time.php",
+                    .tag = "ServerTime",
+                    .reply = Content::values(1),
+                    .dispensable = true}};
     std::atomic<std::time_t> _serverAhead = 0;  // the server's time less Clock::uptime()
     std::atomic<bool> _knowsServerTime = false;
     int _loadStep = 0;

@@ -1,6 +1,6 @@
-// Popups that an error covers: the player comes back to the game, the server refuses the request
-// for its time, and Retry brings the popup back as it was. Each way to make a popup is played here;
-// VELNOR_INTERRUPTIONS=1 covers the popups of all other tests too.
+// Popups that an error covers: the player comes back to the game, the server is busy, and Retry
+// brings the popup back as it was. Each way to make a popup is played here; VELNOR_INTERRUPTIONS=1
+// covers the popups of all other tests too.
 
 #include <gtest/gtest.h>
 

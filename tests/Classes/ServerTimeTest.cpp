@@ -64,8 +64,8 @@ TEST_F(ServerTimeTest, NoActionPointRecoversBeforeTheServerHasToldTheTime)
     game.step(30);
     EXPECT_EQ(me().actionPoints, points);
 
-    // A time that was lost is asked for again.
+    // A time that was lost is asked for again after a minute.
     tellTime();
     me().recoveredAt -= define("ACTPT_REC_TIME");
-    game.waitUntil([&] { return me().actionPoints > points; }, 300);
+    game.waitUntil([&] { return me().actionPoints > points; }, 2000);
 }

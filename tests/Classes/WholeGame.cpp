@@ -296,9 +296,9 @@ void WholeGame::coverPopup()
         return openPopup() == popup;
     };
     stepUntil([] { return !engine::http::isBusy(); });  // the test may have come back itself
-    server.spoil("/system/time.php", {.refusal = {"PARAM_ERROR", {"busy"}}, .times = 1});
     _parts->application.toBackground();
     _parts->application.toForeground();
+    HttpConnection::getInstance().showDownloadError(503);
     EXPECT_TRUE(stepUntil([] { return CommonPopUp::getInstance().isErrorShown(); }))
         << "no error over\n"
         << popup;

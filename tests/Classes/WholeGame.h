@@ -63,8 +63,8 @@ public:
     // Presses Retry whenever an error offers it.
     void pressRetries();
     // Covers each popup with an error as soon as it has opened: the player leaves the game, comes
-    // back to a refused request, and presses Retry. The test fails when the popup isn't there
-    // again. VELNOR_INTERRUPTIONS=1 does so in every test.
+    // back to a busy server, and presses Retry. The test fails when the popup isn't there again.
+    // VELNOR_INTERRUPTIONS=1 does so in every test.
     void interruptPopups();
 
     // --- Fingers and keys. Each returns two frames after the finger has lifted.

@@ -2,6 +2,7 @@
 
 #include "Classes/Land/NameRules.h"
 #include "GameLibs/Core/DefineString.h"
+#include "GameLibs/Core/HttpConnection.h"
 #include "GameLibs/GameData/GameData.h"
 #include "GameLibs/GameData/Places.h"
 #include "GameLibs/UserData/Records/UserBaseData.h"
@@ -135,8 +136,8 @@ TEST(NamingTest, RenamingSurvivesAShortReplyAndARefusedUpdate)
     game.start(place::kChangeName);
     game.step(30);
     game.shot("name-change-tall");
-    game.server.spoil("/system/time.php", {.refusal = {"PARAM_ERROR", {"busy"}}, .times = 1});
     game.leaveFor(10);
+    HttpConnection::getInstance().showDownloadError(503);
     game.waitFor(generalText("Retry"));
     game.step(10);
     game.shot("name-change-error");

@@ -88,9 +88,12 @@ TEST(StartupTest, HangingBannersKeepNobodyFromTheGame)
 // player hears of the beginners' bonus.
 TEST(StartupTest, ScriptsThatNobodyMissesMayFailForGood)
 {
-    constexpr const char* kScripts[] = {
-        "/contents_banner/get_data.php", "/user_stone_buy_bonus/update.php",
-        "/user_setting/set_push_reg_id.php", "/tutorial/biginner.php", "/user_setting/update.php"};
+    constexpr const char* kScripts[] = {"/system/time.php",
+                                        "/contents_banner/get_data.php",
+                                        "/user_stone_buy_bonus/update.php",
+                                        "/user_setting/set_push_reg_id.php",
+                                        "/tutorial/biginner.php",
+                                        "/user_setting/update.php"};
     const standin::Trouble troubles[] = {
         {.status = 500}, {.body = "<html>"}, {.cut = true}, {.refusal = {"DATA_NONE"}}};
     for (const standin::Trouble& trouble : troubles) {

@@ -205,17 +205,26 @@ TEST_F(HttpConnectionTest, RepeatsByItselfInABattleAndAtTheStart)
         EXPECT_TRUE(above.shown.empty());
     }
 
-    // A battle that was left asks for nothing any more, but its changes still reach the server.
-    for (const bool isAwaited : {true, false}) {
+    // A battle that was left asks for nothing any more, except for what never waits for Retry. Its
+    // changes still reach the server.
+    const struct
+    {
+        bool isAwaited, isDispensable, isSent;
+    } requests[] = {{true, false, false}, {true, true, true}, {false, false, true}};
+    for (const auto& each : requests) {
         above.situation = {.phase = Situation::Battle};
         setReply("/A", "", 500);
-        link.connect({.path = "/A", .tag = "A", .reply = Content::none(), .awaited = isAwaited});
+        link.connect({.path = "/A",
+                      .tag = "A",
+                      .reply = Content::none(),
+                      .awaited = each.isAwaited,
+                      .dispensable = each.isDispensable});
         steps(kReplySteps);
         asked();
         above.situation = {.phase = Situation::Playing};
         setReply("/A", "1");
         steps(100);
-        EXPECT_EQ(asked().empty(), isAwaited);
+        EXPECT_EQ(!asked().empty(), each.isSent);
     }
 }
 
@@ -315,16 +324,6 @@ TEST_F(HttpConnectionTest, BrokenRepliesLeadToTheRetry)
         waitForReplies();
         EXPECT_TRUE(isFiled(each.tag)) << each.tag;
     }
-}
-
-TEST_F(HttpConnectionTest, ALostTimeEndsTheWaitForIt)
-{
-    engine::gameClock().replayFrom(0);
-    setReply("/system/time.php", "", 500);
-    link.connect({.path = "/system/time.php", .tag = "ServerTime", .reply = Content::none()});
-    steps(10);
-    ASSERT_TRUE(isFiled("ServerTime"));
-    EXPECT_EQ(link.getRequestData("ServerTime")->size(), 1u);
 }
 
 TEST_F(HttpConnectionTest, TheLoaderAsksWhileTheMainThreadListens)

@@ -52,9 +52,9 @@ TEST_F(GameDataTest, FollowsTheServersTimeAtTheDevicesPace)
 
     setReply("/system/time.php", "", 500);
     data.getServerTime();
-    steps(10);
+    steps(60);  // it is asked for twice
     EXPECT_TRUE(data.checkServerTimeRequestData());
-    EXPECT_NEAR(data.getSystemTime(), 3'000'000'002, 1);  // a second may have ended
+    EXPECT_EQ(data.getSystemTime(), 3'000'000'004);
 }
 
 TEST_F(GameDataTest, ThePhonesClockDoesNotMoveTheServersTime)
