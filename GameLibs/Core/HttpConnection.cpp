@@ -77,7 +77,6 @@ void tidyUp(std::string& reply)
 // Builds the replies that need no judging, because they mean the same in every situation.
 std::shared_ptr<Reply> plainReply(const Request& request, const http::Reply& response)
 {
-    if (!response.succeeded()) return nullptr;
     if (request.isImage) return std::make_shared<Reply>(response.status, response.body);
     // A bare "OK" is a success without fields, not even a result code.
     const bool takesBareOk = request.reply.isNone() || request.pays;
@@ -238,12 +237,12 @@ void HttpConnection::onHttpRequestCompleted(http::Reply& response, unsigned numb
     if (!sent.request.isImage) tidyUp(response.body);
     engine::log("ResponseCode:%d", response.status);
     engine::log("ResponseTag:%s", response.tag.c_str());
+    if (!response.succeeded()) return responseFailure(response, sent);
     const bool isRepeated = sent.number != sent.firstNumber;
     if (const auto plain = plainReply(sent.request, response)) {
         if (isRepeated) plain->markRepeated();
         return setState(sent, State::Filed, plain);
     }
-    if (!response.succeeded()) return responseFailure(response, sent);
 
     const auto reply = std::make_shared<Reply>(response.body);
     if (isRepeated) reply->markRepeated();
