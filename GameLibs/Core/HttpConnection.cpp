@@ -130,7 +130,7 @@ std::string HttpConnection::createURL(std::string_view path)
 }
 
 void HttpConnection::post(std::string_view path, std::string userAgent, std::string body,
-                          engine::Call<http::Reply&> onReply, std::string tag)
+                          engine::Call<http::Reply&> onReply, std::string tag, double patience)
 {
     http::send({.method = http::Request::Method::Post,
                 .url = createURL(path),
@@ -138,6 +138,7 @@ void HttpConnection::post(std::string_view path, std::string userAgent, std::str
                 .userAgent = std::move(userAgent),
                 .body = std::move(body),
                 .tag = std::move(tag),
+                .patience = patience,
                 .onReply = std::move(onReply)});
 }
 
@@ -349,7 +350,7 @@ void HttpConnection::errorReport(const std::string& body, const _ConnectionData&
              "&file=" + std::string(path.substr(path.rfind('/') + 1)) +
              "&line=" + std::to_string(caller.line()) +
              "&date=" __DATE__ "&time=" __TIME__ "&os=2" + kIgnoreFlag,
-         {this, onHttpRequestErrorReportCompleted}, "errorReport" + sent.request.tag);
+         {this, onHttpRequestErrorReportCompleted}, "errorReport" + sent.request.tag, kPatience);
 }
 
 // --- Retries

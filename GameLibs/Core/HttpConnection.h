@@ -26,9 +26,11 @@ public:
 
     // The address of a path on the game server, with blanks and the like encoded.
     static std::string createURL(std::string_view path);
-    // Posts a form without judging, storing or retrying: only `onReply` sees the reply.
+    // Posts a form without judging, storing or retrying: only `onReply` sees the reply. For
+    // `patience`, see engine::http::Request.
     static void post(std::string_view path, std::string userAgent, std::string body,
-                     engine::Call<engine::http::Reply&> onReply, std::string tag = {});
+                     engine::Call<engine::http::Reply&> onReply, std::string tag = {},
+                     double patience = 0);
 
     // Sets the account that later requests are sent for.
     void setPlayer(std::string userAgent, std::uint32_t ownId);

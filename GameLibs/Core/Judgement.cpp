@@ -83,12 +83,17 @@ Judgement judgeTransport(const Request& request, const Arrival& arrival, const S
 
 Judgement judgeUnknown(const Request& request, const Situation& situation)
 {
-    if (request.dispensable) return {Fate::Refused};
+    if (request.dispensable) {
+        // The player plays on, but the server's operator gets a report, except for data mining.
+        const bool isDataMining = request.tag.find("DataMining") != std::string::npos;
+        return {Fate::Refused, !isDataMining};
+    }
     if (!request.awaited) {
         // A change has no content. It isn't refused: something on the way has replied, such as a
         // hotspot with its log-in page, so the change is lost like one without a reply.
         const bool isLost = request.reply.isNone() && situation.phase != Situation::Startup;
-        return isLost ? judgeTransport(request, {}, situation) : Judgement{Fate::Refused, true};
+        if (!isLost) return {Fate::Refused, true};
+        if (situation.phase == Situation::Battle) return {Fate::Repeated};
     }
     return failure(situation, true);
 }

@@ -42,11 +42,13 @@ TEST(JudgementTest, EveryReplyLeadsThePlayerOn)
         .path = "/a.php", .tag = "A", .reply = Content::fields(1), .awaited = false};
     const Request picture{
         .path = "/a.png", .tag = "A", .reply = Content::none(), .awaited = false, .isImage = true};
-    const Request statistics{.path = "/a.php",
-                             .tag = "A",
-                             .reply = Content::none(),
-                             .awaited = false,
-                             .dispensable = true};
+    const Request dispensable{.path = "/a.php",
+                              .tag = "A",
+                              .reply = Content::none(),
+                              .awaited = false,
+                              .dispensable = true};
+    Request statistics = dispensable;
+    statistics.tag = "DataMining_A";
 
     const Judgement filed{Fate::Filed};
     const Judgement refused{Fate::Refused};
@@ -75,8 +77,8 @@ TEST(JudgementTest, EveryReplyLeadsThePlayerOn)
         {"lost in a battle", "lost", kBattle, {Fate::Repeated}},
         {"lost while loading", "lost", kLoading, error},
         {"lost, though nobody waits", "lost", kHome, error, unawaited},
-        {"lost statistics", "lost", kHome, {Fate::Repeated}, statistics},
-        {"statistics that are lost again", "lost again", kHome, refused, statistics},
+        {"lost, but dispensable", "lost", kHome, {Fate::Repeated}, dispensable},
+        {"the same, lost again", "lost again", kHome, refused, dispensable},
         {"a script that is missing", "missing", kHome, error},
         {"a picture that is missing", "missing", kLoading, refused, picture},
         {"a picture that is lost", "lost", kLoading, error, picture},
@@ -155,13 +157,14 @@ TEST(JudgementTest, EveryReplyLeadsThePlayerOn)
         {"unknown to all who handle all", "unknown", kHome, reportedError, handlingAll},
         {"unknown at the start", "unknown", kStart, reportedError},
         {"unknown, though nobody waits", "unknown", kStart, {Fate::Refused, true}, unawaited},
-        {"unknown to a change", "unknown", kHome, error, unawaited},
+        {"unknown to a change", "unknown", kHome, reportedError, unawaited},
         {"unknown to a change in a battle", "unknown", kBattle, {Fate::Repeated}, unawaited},
         {"unknown to a list that may be missing",
          "unknown",
          kHome,
          {Fate::Refused, true},
          unawaitedList},
+        {"unknown, but dispensable", "unknown", kHome, {Fate::Refused, true}, dispensable},
         {"unknown to statistics", "unknown", kHome, refused, statistics},
     };
     for (const Case& each : cases) {
