@@ -12,12 +12,12 @@ constexpr int kNoProduct = 0;
 void UserStoneBuyBonus::read(const Reply& reply)
 {
     readPurchases(reply, 1);
-    const bool bonusWaiting = reply.flag(4);
-    _beginnerBonus = reply.flag(2) && !bonusWaiting;  // it may be the one that waits
+    _beginnerBonus = reply.flag(2);
     _beginnerTold = reply.flag(3);
+    _bonusWaiting = reply.flag(4);
     // After a reply that was lost or broke off the bonus waits for the next launch, or this would
     // never end.
-    if (bonusWaiting && !_bonusResultFlags.isUnknown) updateGetStoneBuyBonus(kNoProduct);
+    if (_bonusWaiting && !_bonusResultFlags.isUnknown) updateGetStoneBuyBonus(kNoProduct);
 }
 
 void UserStoneBuyBonus::readPurchases(const Reply& reply, std::size_t field)
@@ -48,6 +48,7 @@ bool UserStoneBuyBonus::checkGetStoneBuyBonus()
         _bonusResultFlags = {.isUnknown = !reply.isBookable()};
         if (!reply.isWhole()) return;
         _isCounted = true;
+        _bonusWaiting = false;
         if (!_quiet)
             _bonusResultFlags = {.stones = reply.flag(1) || reply.flag(5),
                                  .reward = reply.flag(2),

@@ -20,8 +20,11 @@ public:
 
     // How often the player has bought each product.
     const std::array<int, 6>& purchases() const { return _bonusValues; }
+    // An earlier purchase's bonus waits to be collected. The server counts that purchase only then,
+    // so until then nobody can tell what bonus the next one brings.
+    bool hasWaitingBonus() const { return _bonusWaiting; }
     // The next purchase brings the bonus for beginners.
-    bool hasBeginnerBonus() const { return _beginnerBonus; }
+    bool hasBeginnerBonus() const { return _beginnerBonus && !_bonusWaiting; }
     // The server knows that the player has been told of the beginners' bonus.
     bool isBeginnerTold() const { return _beginnerTold; }
 
@@ -48,6 +51,7 @@ private:
     std::array<int, 6> _bonusValues{};
     bool _beginnerBonus = false;
     bool _beginnerTold = false;
+    bool _bonusWaiting = false;
     Bonus _bonusResultFlags;
     bool _quiet = false;     // the requested bonus isn't announced to the player
     bool _isCounted = true;  // the purchases are known to be what the server has counted

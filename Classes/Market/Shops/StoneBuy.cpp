@@ -151,12 +151,13 @@ void StoneBuy::addStoneList()
                .columns = 2}));
 }
 
-// The bonuses may end while the list is open.
+// The bonuses may end while the list is open. None is promised while an earlier one waits.
 StoneBuy::BonusTerms StoneBuy::presentTerms() const
 {
     const UserStoneBuyBonus& bonus = _user.stoneBuyBonus;
     return {.purchases = bonus.purchases(),
-            .isBonusOn = _game.settings.stoneBuyBonus.window.holdsToEnd(_game.getSystemTime()),
+            .isBonusOn = !bonus.hasWaitingBonus() &&
+                         _game.settings.stoneBuyBonus.window.holdsToEnd(_game.getSystemTime()),
             .isForBeginner = bonus.hasBeginnerBonus() && beginnerSeconds() >= 0};
 }
 

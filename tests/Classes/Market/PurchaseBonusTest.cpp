@@ -139,7 +139,7 @@ TEST(PurchaseBonusTest, ALaunchLearnsOfAWaitingBonusWhoseReplyIsLost)
     EXPECT_TRUE(game.sees("+5個！"));  // for the next purchase
 }
 
-TEST(PurchaseBonusTest, TheBeginnersOneIsntPromisedAgainWhileItWaits)
+TEST(PurchaseBonusTest, NoneIsPromisedWhileOneWaits)
 {
     WholeGame game;
     game.record.set("user_data", userData::kBeginnerSince, "{now-10m}");
@@ -151,7 +151,14 @@ TEST(PurchaseBonusTest, TheBeginnersOneIsntPromisedAgainWhileItWaits)
     });
     game.server.spoil("/user_stone_buy_bonus/update.php", {.status = 500});
     game.start(place::kStoneBuy);
-    EXPECT_FALSE(game.sees("battleButtonAce.png"));
+    EXPECT_FALSE(game.sees("battleButtonAce.png"));  // the beginners' one
+    EXPECT_FALSE(game.sees("buttonBuyStoneBonus.png"));
+
+    // The next purchase collects it, too.
+    game.server.heal("/user_stone_buy_bonus/update.php");
+    game.tap("24個");
+    game.tap("閉じる");
+    EXPECT_TRUE(game.sees("buttonBuyStoneBonus.png"));
 }
 
 TEST(PurchaseBonusTest, ARevivalWaitsForIt)
