@@ -1,7 +1,6 @@
 #include "GameLibs/Core/HttpConnection.h"
 
 #include <algorithm>
-#include <vector>
 
 #include "GameLibs/Core/CPPMyStd.h"
 #include "GameLibs/Core/DatFileUtil.h"
@@ -9,6 +8,7 @@
 #include "GameLibs/Core/FetchedFiles.h"
 #include "GameLibs/Core/Phone.h"
 #include "GameLibs/Core/Server.h"
+#include "engine/Clock.h"
 #include "engine/Director.h"
 #include "engine/Log.h"
 
@@ -21,6 +21,8 @@ namespace {
 constexpr int kRepeatSteps = engine::kStepsPerSecond;
 constexpr int kLongestRepeatSteps = 8 * engine::kStepsPerSecond;
 constexpr int kBattleRepeatSteps = 2 * engine::kStepsPerSecond;
+// In seconds. A later mark that the log-in card was seen could take the next day's card away.
+constexpr std::time_t kLongestPostponed = 3600;
 
 constexpr std::string_view kSuccessResult = "SERVER_RETURN_CODE_SUCCESS";
 constexpr const char* kShortSuccess = "the success holds too little";
@@ -175,6 +177,7 @@ void HttpConnection::send(Request request, const _ConnectionData* repeated)
         sent.request = std::move(request);
         sent.number = ++_requestCount;
         sent.firstNumber = repeated ? repeated->firstNumber : sent.number;
+        sent.firstTime = repeated ? repeated->firstTime : engine::gameClock().uptime();
         sent.wasLost = repeated && repeated->wasLost;
         sent.pause = repeated ? repeated->pause : 0;
         if (!sent.request.asNobody && !sent.request.isImage) {
@@ -224,6 +227,20 @@ HttpConnection::_ConnectionData* HttpConnection::find(const std::string& tag, un
     return sent != _requestMap.end() && sent->second.number == number ? &sent->second : nullptr;
 }
 
+// Returns the requests in the order in which they first went out.
+std::vector<HttpConnection::_ConnectionData> HttpConnection::requestsIn(State state) const
+{
+    std::vector<_ConnectionData> found;
+    {
+        const std::lock_guard lock(_mutex);
+        for (const auto& [tag, sent] : _requestMap) {
+            if (sent.state == state) found.push_back(sent);
+        }
+    }
+    std::ranges::sort(found, {}, &_ConnectionData::firstNumber);
+    return found;
+}
+
 // --- Replies
 
 void HttpConnection::onHttpRequestCompleted(http::Reply& response, unsigned number)
@@ -239,6 +256,7 @@ void HttpConnection::onHttpRequestCompleted(http::Reply& response, unsigned numb
     engine::log("ResponseCode:%d", response.status);
     engine::log("ResponseTag:%s", response.tag.c_str());
     if (!response.succeeded()) return responseFailure(response, sent);
+    sendPostponed();
     const bool isRepeated = sent.number != sent.firstNumber;
     if (const auto plain = plainReply(sent.request, response)) {
         if (isRepeated) plain->markRepeated();
@@ -309,6 +327,9 @@ void HttpConnection::carryOut(_ConnectionData sent, Arrival arrival, int code,
             sent.pause = std::clamp(2 * sent.pause, kRepeatSteps, kLongestRepeatSteps);
             repeatLater(sent, inBattle, inBattle ? kBattleRepeatSteps : sent.pause);
             break;
+        case Judgement::Fate::Postponed:
+            setState(sent, State::Postponed);
+            break;
         case Judgement::Fate::Refused:
             setState(sent, State::Refused);
             break;
@@ -357,15 +378,7 @@ void HttpConnection::errorReport(const std::string& body, const _ConnectionData&
 
 void HttpConnection::connectRetry(bool reopensConnecting)
 {
-    std::vector<_ConnectionData> failed;
-    {
-        const std::lock_guard lock(_mutex);
-        for (const auto& [tag, sent] : _requestMap) {
-            if (sent.state == State::Failed) failed.push_back(sent);
-        }
-    }
-    std::ranges::sort(failed, {}, &_ConnectionData::firstNumber);
-    for (_ConnectionData& sent : failed) {
+    for (_ConnectionData& sent : requestsIn(State::Failed)) {
         sent.request.ignoresCommonProcessing = false;
         send(sent.request, &sent);
     }
@@ -400,6 +413,15 @@ void HttpConnection::repeatLater(const _ConnectionData& sent, bool inBattle, int
     }
     engine::director().onStepEnd(
         {this, [this, sent, inBattle, steps] { repeatLater(sent, inBattle, steps - 1); }});
+}
+
+// The server can be reached again.
+void HttpConnection::sendPostponed()
+{
+    const std::time_t now = engine::gameClock().uptime();
+    for (const _ConnectionData& sent : requestsIn(State::Postponed)) {
+        if (now - sent.firstTime < kLongestPostponed) send(sent.request, &sent);
+    }
 }
 
 // --- Exchange

@@ -2,6 +2,7 @@
 
 #include <atomic>
 #include <cstdint>
+#include <ctime>
 #include <map>
 #include <memory>
 #include <mutex>
@@ -9,6 +10,7 @@
 #include <string>
 #include <string_view>
 #include <utility>
+#include <vector>
 
 #include "GameLibs/Core/Judgement.h"
 #include "GameLibs/Core/Reply.h"
@@ -60,7 +62,7 @@ public:
     std::string updateUrl() const;
 
 private:
-    enum class State { Sent, Filed, Refused, Failed };
+    enum class State { Sent, Filed, Refused, Failed, Postponed };
 
     // The last request under a tag, as it went out.
     struct _ConnectionData
@@ -68,16 +70,18 @@ private:
         Request request{.path = {}, .tag = {}, .reply = Content::none()};
         std::string userAgent;
         std::uint32_t ownId = 0;
-        unsigned number = 0;       // counts all requests; a reply to an earlier number is dropped
-        unsigned firstNumber = 0;  // its number before any repeat, which orders the retries
-        bool wasLost = false;      // it or a repetition: the server may have carried it out
-        int pause = 0;             // in steps, before its last repetition outside of battles
+        unsigned number = 0;        // counts all requests; a reply to an earlier number is dropped
+        unsigned firstNumber = 0;   // its number before any repeat, which orders the retries
+        std::time_t firstTime = 0;  // when it first went out, by Clock::uptime()
+        bool wasLost = false;       // it or a repetition: the server may have carried it out
+        int pause = 0;              // in steps, before its last repetition outside of battles
         State state = State::Sent;
         std::shared_ptr<const Reply> reply;
     };
 
     void send(Request request, const _ConnectionData* repeated = nullptr);
     _ConnectionData* find(const std::string& tag, unsigned number);
+    std::vector<_ConnectionData> requestsIn(State state) const;
 
     void onHttpRequestCompleted(engine::http::Reply& response, unsigned number);
     void responseFailure(const engine::http::Reply& response, const _ConnectionData& sent);
@@ -87,6 +91,7 @@ private:
                   std::shared_ptr<const Reply> reply = nullptr);
     void errorReport(const std::string& body, const _ConnectionData& sent) const;
     void repeatLater(const _ConnectionData& sent, bool inBattle, int steps);
+    void sendPostponed();
 
     mutable std::mutex _mutex;  // guards the members below; only the main thread sets the player
     std::map<std::string, _ConnectionData> _requestMap;

@@ -6,6 +6,8 @@
 #include "GameLibs/Core/DefineData.h"
 #include "engine/Http.h"
 
+namespace http = engine::http;
+
 namespace {
 
 enum class Kind {
@@ -67,12 +69,21 @@ Judgement failure(const Situation& situation, bool reported)
     return {Fate::Failed, reported, Notice::ConnectError};
 }
 
+// A request that the player can do without was lost.
+Fate fateOfDispensable(const Request& request, const Arrival& arrival)
+{
+    if (request.awaited) return arrival.isRepeated ? Fate::Refused : Fate::Repeated;
+    // What no screen waits for is still sent after a tunnel.
+    if (arrival.isRepeated && arrival.status == http::kNotSent) return Fate::Postponed;
+    return arrival.wasLostBefore ? Fate::Refused : Fate::Repeated;
+}
+
 Judgement judgeTransport(const Request& request, const Arrival& arrival, const Situation& situation)
 {
     // A try in a tunnel, where no server is reached, doesn't count.
-    const bool isLostAgain = arrival.wasLostBefore && arrival.status != engine::http::kNotSent;
+    const bool isLostAgain = arrival.wasLostBefore && arrival.status != http::kNotSent;
     if (request.isImage && (arrival.status > 0 || isLostAgain)) return {Fate::Refused};
-    if (request.dispensable) return {arrival.isRepeated ? Fate::Refused : Fate::Repeated};
+    if (request.dispensable) return {fateOfDispensable(request, arrival)};
     // The server may have charged the player each time, so he is asked before it gets a third try.
     const bool mayCostAgain = request.acts && isLostAgain;
     if (situation.phase == Situation::Startup ||

@@ -57,11 +57,12 @@ struct Arrival
 struct Judgement
 {
     enum class Fate {
-        Filed,     // the reply is stored for the caller
-        Failed,    // the request waits for Retry
-        Repeated,  // the request is sent again after a pause
-        Refused,   // the exchange is over, without a reply
-        Kept       // the caller keeps waiting, since its screen is about to be replaced
+        Filed,      // the reply is stored for the caller
+        Failed,     // the request waits for Retry
+        Repeated,   // the request is sent again after a pause
+        Postponed,  // the request is sent again once the server has replied to another
+        Refused,    // the exchange is over, without a reply
+        Kept        // the caller keeps waiting, since its screen is about to be replaced
     };
 
     Fate fate = Fate::Filed;

@@ -228,6 +228,42 @@ TEST_F(HttpConnectionTest, RepeatsByItselfInABattleAndAtTheStart)
     }
 }
 
+TEST_F(HttpConnectionTest, WhatNoScreenWaitsForIsSentWithTheFirstRequestAfterATunnel)
+{
+    using Paths = std::vector<std::string>;
+    engine::gameClock().replayFrom(0);
+    const std::string server = serverHost();
+    const auto leaveATunnel = [&] {
+        setServerHost("localhost:1");  // nobody listens
+        link.connect({.path = "/Mark",
+                      .tag = "Mark",
+                      .reply = Content::none(),
+                      .awaited = false,
+                      .dispensable = true});
+        steps(100);
+        setServerHost(server);
+    };
+    setReply("/Mark", "1");
+    leaveATunnel();
+    link.connectRetry();
+    steps(300);
+    EXPECT_TRUE(asked().empty());
+    setReply("/A", "", 500);
+    ask("A");
+    EXPECT_EQ(askedPaths(), Paths{"/A"}) << "the server is in trouble";
+    setReply("/A", "1");
+    link.connectRetry();
+    steps(10);
+    EXPECT_EQ(askedPaths(), (Paths{"/A", "/Mark"}));
+    EXPECT_TRUE(isFiled("Mark"));
+
+    leaveATunnel();
+    engine::gameClock().replayFrom(24 * 3600);
+    ask("A");
+    steps(10);
+    EXPECT_EQ(askedPaths(), Paths{"/A"}) << "the mark is of yesterday";
+}
+
 TEST_F(HttpConnectionTest, OnlyAServerWithErrorsIsGivenTimeAtTheStart)
 {
     engine::gameClock().replayFrom(0);

@@ -47,6 +47,8 @@ TEST(JudgementTest, EveryReplyLeadsThePlayerOn)
                               .reply = Content::none(),
                               .awaited = false,
                               .dispensable = true};
+    Request awaitedDispensable = dispensable;
+    awaitedDispensable.awaited = true;
     Request statistics = dispensable;
     statistics.tag = "DataMining_A";
 
@@ -79,6 +81,8 @@ TEST(JudgementTest, EveryReplyLeadsThePlayerOn)
         {"lost, though nobody waits", "lost", kHome, error, unawaited},
         {"lost, but dispensable", "lost", kHome, {Fate::Repeated}, dispensable},
         {"the same, lost again", "lost again", kHome, refused, dispensable},
+        {"the same in a tunnel", "not sent", kHome, {Fate::Postponed}, dispensable},
+        {"the same in a tunnel, awaited", "not sent", kHome, refused, awaitedDispensable},
         {"a script that is missing", "missing", kHome, error},
         {"a picture that is missing", "missing", kLoading, refused, picture},
         {"a picture that is lost", "lost", kLoading, error, picture},
