@@ -208,9 +208,10 @@ void Client::prepare(Transfer& transfer, curl_slist* headers)
     curl_easy_setopt(_curl, CURLOPT_MAXREDIRS, 10L);
     // By default a Post would go on as a Get, without its body.
     curl_easy_setopt(_curl, CURLOPT_POSTREDIR, CURL_REDIR_POST_301 | CURL_REDIR_POST_302);
-    curl_easy_setopt(_curl, CURLOPT_CONNECTTIMEOUT_MS, connectTimeout.load());
+    const auto patience = static_cast<long>(request.patience * 1000);
+    curl_easy_setopt(_curl, CURLOPT_CONNECTTIMEOUT_MS,
+                     patience > 0 ? patience / 2 : connectTimeout.load());
     if (request.method == Request::Method::Post) {
-        const auto patience = static_cast<long>(request.patience * 1000);
         curl_easy_setopt(_curl, CURLOPT_TIMEOUT_MS, patience > 0 ? patience : replyTimeout.load());
     } else {
         curl_easy_setopt(_curl, CURLOPT_LOW_SPEED_LIMIT, 1L);  // bytes a second
@@ -245,7 +246,10 @@ void Client::perform(Transfer& transfer)
         transfer.reply.body.clear();
         long size = 0;
         curl_easy_getinfo(_curl, CURLINFO_REQUEST_SIZE, &size);
-        if (size == 0) transfer.reply.status = kNotSent;
+        if (size == 0)
+            transfer.reply.status = kNotSent;
+        else if (result == CURLE_OPERATION_TIMEDOUT)
+            transfer.reply.status = kTooLate;
         if (!transfer.cancelled) {
             warn("No reply to %s: %s", transfer.reply.tag.c_str(), curl_easy_strerror(result));
         }

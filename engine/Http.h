@@ -12,6 +12,8 @@ namespace engine::http {
 
 // The status when no server was reached, so that none can have acted.
 inline constexpr int kNotSent = -2;
+// The status when the reply took too long. The server may still be working on it.
+inline constexpr int kTooLate = -3;
 
 struct Reply
 {
@@ -38,7 +40,8 @@ struct Request
     bool onlyReads = false;
     // In bytes, far above the largest archive. A longer reply counts as lost.
     std::size_t longestReply = 256 << 20;
-    // How many seconds all later requests may wait for the reply to a Post; 0: see setTimeouts().
+    // How many seconds all later requests may wait for the reply to a Post, at most half of them
+    // for the connection; 0: see setTimeouts().
     double patience = 0;
     Call<Reply&> onReply = {};  // may move the reply away
 };

@@ -32,7 +32,7 @@ constexpr int kNoCode = 0;  // the error popup's code for that, or for a web pag
 // takes many times its size.
 constexpr std::size_t kLongestReply = 16 << 20;
 // In seconds, for a reply that nobody misses: all later requests wait for it.
-constexpr double kPatience = 5;
+constexpr double kPatience = 10;
 constexpr std::size_t kLongestReason = 200;  // bytes, in the log
 
 constexpr const char* kFormHeader =

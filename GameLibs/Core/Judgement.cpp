@@ -72,7 +72,11 @@ Judgement failure(const Situation& situation, bool reported)
 // A request that the player can do without was lost.
 Fate fateOfDispensable(const Request& request, const Arrival& arrival)
 {
-    if (request.awaited) return arrival.isRepeated ? Fate::Refused : Fate::Repeated;
+    if (request.awaited) {
+        // A screen waits no longer for a late reply, on which the server may still be working.
+        const bool isGivenUp = arrival.isRepeated || arrival.status == http::kTooLate;
+        return isGivenUp ? Fate::Refused : Fate::Repeated;
+    }
     // What no screen waits for is still sent after a tunnel.
     if (arrival.isRepeated && arrival.status == http::kNotSent) return Fate::Postponed;
     return arrival.wasLostBefore ? Fate::Refused : Fate::Repeated;

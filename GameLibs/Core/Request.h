@@ -26,7 +26,7 @@ struct Request
     // False: no screen waits for the reply, so a refusal is only logged.
     bool awaited = true;
     // The player can do without this request, or the game sends it again at a later visit or
-    // launch. If it gets lost, it is repeated once; then he plays on and isn't told.
+    // launch. If the server fails, it is repeated once at most; then he plays on and isn't told.
     bool dispensable = false;
     // The server skips its side work for this request, such as the log-in stamp. Always so during a
     // run through a dungeon.

@@ -5,6 +5,7 @@
 #include "engine/Http.h"
 
 using engine::http::kNotSent;
+using engine::http::kTooLate;
 using Fate = Judgement::Fate;
 
 namespace {
@@ -81,6 +82,8 @@ TEST(JudgementTest, EveryReplyLeadsThePlayerOn)
         {"lost, though nobody waits", "lost", kHome, error, unawaited},
         {"lost, but dispensable", "lost", kHome, {Fate::Repeated}, dispensable},
         {"the same, lost again", "lost again", kHome, refused, dispensable},
+        {"the same from a slow server", "too late", kHome, {Fate::Repeated}, dispensable},
+        {"the same from a slow server, awaited", "too late", kHome, refused, awaitedDispensable},
         {"the same in a tunnel", "not sent", kHome, {Fate::Postponed}, dispensable},
         {"the same in a tunnel, awaited", "not sent", kHome, refused, awaitedDispensable},
         {"a script that is missing", "missing", kHome, error},
@@ -176,6 +179,7 @@ TEST(JudgementTest, EveryReplyLeadsThePlayerOn)
         const Arrival arrival = each.code == "lost"         ? Arrival{-1, ""}
                                 : each.code == "lost again" ? Arrival{-1, "", true, true}
                                 : each.code == "not sent"   ? Arrival{kNotSent, "", true, true}
+                                : each.code == "too late"   ? Arrival{kTooLate, ""}
                                 : each.code == "missing"    ? Arrival{404, ""}
                                 : each.code == "unknown"    ? Arrival{200, ""}
                                                             : Arrival{200, name};
