@@ -10,6 +10,8 @@
 // main thread, at most one a step.
 namespace engine::http {
 
+// The status when the reply broke off or never began.
+inline constexpr int kBrokenOff = -1;
 // The status when no server was reached, so that none can have acted.
 inline constexpr int kNotSent = -2;
 // The status when the reply took too long. The server may still be working on it.
@@ -18,7 +20,7 @@ inline constexpr int kTooLate = -3;
 struct Reply
 {
     std::string tag;
-    int status = -1;  // negative when no complete reply came
+    int status = kBrokenOff;  // negative when no complete reply came
     std::string body;
 
     bool succeeded() const { return status / 100 == 2; }

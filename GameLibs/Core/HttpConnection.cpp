@@ -178,7 +178,7 @@ void HttpConnection::send(Request request, const _ConnectionData* repeated)
         sent.number = ++_requestCount;
         sent.firstNumber = repeated ? repeated->firstNumber : sent.number;
         sent.firstTime = repeated ? repeated->firstTime : engine::gameClock().uptime();
-        sent.wasLost = repeated && repeated->wasLost;
+        sent.losses = repeated ? repeated->losses : 0;
         sent.pause = repeated ? repeated->pause : 0;
         if (!sent.request.asNobody && !sent.request.isImage) {
             sent.userAgent = _userAgent;
@@ -276,7 +276,7 @@ void HttpConnection::onHttpRequestCompleted(http::Reply& response, unsigned numb
         engine::warn("%s: %s", sent.request.tag.c_str(), kShortSuccess);
         reply->markShort();
     }
-    if (sent.wasLost && isRefusedForGood(sent.request, result)) {
+    if (sent.losses > 0 && isRefusedForGood(sent.request, result)) {
         // The server has carried out the first request, and now misses what that one has used up.
         engine::warn("%s: done before its reply was lost", sent.request.tag.c_str());
         const auto done = std::make_shared<Reply>("1");
@@ -301,9 +301,9 @@ void HttpConnection::carryOut(_ConnectionData sent, Arrival arrival, int code,
                               const std::shared_ptr<const Reply>& reply)
 {
     arrival.isRepeated = sent.number != sent.firstNumber;
-    arrival.wasLostBefore = sent.wasLost;
+    arrival.earlierLosses = sent.losses;
     // Once a server was reached, it may have carried the request out, whatever came back.
-    if (arrival.result.empty() && arrival.status != http::kNotSent) sent.wasLost = true;
+    if (arrival.result.empty() && arrival.status != http::kNotSent) ++sent.losses;
     const Situation now = situation();
     const bool inBattle = now.phase == Situation::Battle;
     const Judgement judgement = judge(sent.request, arrival, now);
@@ -358,7 +358,7 @@ void HttpConnection::setState(const _ConnectionData& sent, State state,
     _ConnectionData* const current = find(sent.request.tag, sent.number);
     if (!current) return;
     current->state = state;
-    current->wasLost = sent.wasLost;
+    current->losses = sent.losses;
     current->reply = std::move(reply);
 }
 

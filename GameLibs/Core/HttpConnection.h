@@ -73,7 +73,7 @@ private:
         unsigned number = 0;        // counts all requests; a reply to an earlier number is dropped
         unsigned firstNumber = 0;   // its number before any repeat, which orders the retries
         std::time_t firstTime = 0;  // when it first went out, by Clock::uptime()
-        bool wasLost = false;       // it or a repetition: the server may have carried it out
+        int losses = 0;             // tries so far that the server may have carried out
         int pause = 0;              // in steps, before its last repetition outside of battles
         State state = State::Sent;
         std::shared_ptr<const Reply> reply;

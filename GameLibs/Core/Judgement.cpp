@@ -62,6 +62,9 @@ constexpr Result kResults[] = {
 
 using Fate = Judgement::Fate;
 
+// How often a picture that breaks off again after Retry is fetched without asking the player.
+constexpr int kPictureRepeats = 2;
+
 // One error popup at a time; a request that fails behind it goes out again with the same Retry.
 Judgement failure(const Situation& situation, bool reported)
 {
@@ -79,14 +82,18 @@ Fate fateOfDispensable(const Request& request, const Arrival& arrival)
     }
     // What no screen waits for is still sent after a tunnel.
     if (arrival.isRepeated && arrival.status == http::kNotSent) return Fate::Postponed;
-    return arrival.wasLostBefore ? Fate::Refused : Fate::Repeated;
+    return arrival.earlierLosses > 0 ? Fate::Refused : Fate::Repeated;
 }
 
 Judgement judgeTransport(const Request& request, const Arrival& arrival, const Situation& situation)
 {
     // A try in a tunnel, where no server is reached, doesn't count.
-    const bool isLostAgain = arrival.wasLostBefore && arrival.status != http::kNotSent;
-    if (request.isImage && (arrival.status > 0 || isLostAgain)) return {Fate::Refused};
+    const bool isLostAgain = arrival.earlierLosses > 0 && arrival.status != http::kNotSent;
+    if (request.isImage && (arrival.status > 0 || isLostAgain)) {
+        const bool isFetchedAgain =
+            arrival.status == http::kBrokenOff && arrival.earlierLosses <= kPictureRepeats;
+        return {isFetchedAgain ? Fate::Repeated : Fate::Refused};
+    }
     if (request.dispensable) return {fateOfDispensable(request, arrival)};
     // The server may have charged the player each time, so he is asked before it gets a third try.
     const bool mayCostAgain = request.acts && isLostAgain;

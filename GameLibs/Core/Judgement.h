@@ -47,10 +47,10 @@ struct Situation
 // How the reply to a request arrived.
 struct Arrival
 {
-    int status = 200;            // the HTTP status; negative when no complete reply came
-    std::string_view result;     // the define name of its result code; "" when it has none
-    bool isRepeated = false;     // the request had been sent before
-    bool wasLostBefore = false;  // the server may have carried out an earlier try
+    int status = 200;         // the HTTP status; negative when no complete reply came
+    std::string_view result;  // the define name of its result code; "" when it has none
+    bool isRepeated = false;  // the request had been sent before
+    int earlierLosses = 0;    // earlier tries that the server may have carried out
 };
 
 // The decision on how a reply is handled.

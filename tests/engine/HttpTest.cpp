@@ -220,7 +220,7 @@ TEST_F(HttpTest, OnlyWhatNoServerHasGotCountsAsNotSent)
     collect(3);
     EXPECT_EQ(replies[0].status, http::kNotSent);
     EXPECT_EQ(replies[1].status, http::kTooLate);
-    EXPECT_EQ(replies[2].status, -1);
+    EXPECT_EQ(replies[2].status, http::kBrokenOff);
 }
 
 TEST_F(HttpTest, AFileMayTakeAnyTimeWhileItArrives)

@@ -4,6 +4,7 @@
 
 #include "engine/Http.h"
 
+using engine::http::kBrokenOff;
 using engine::http::kNotSent;
 using engine::http::kTooLate;
 using Fate = Judgement::Fate;
@@ -89,7 +90,10 @@ TEST(JudgementTest, EveryReplyLeadsThePlayerOn)
         {"a script that is missing", "missing", kHome, error},
         {"a picture that is missing", "missing", kLoading, refused, picture},
         {"a picture that is lost", "lost", kLoading, error, picture},
-        {"a picture that is lost again", "lost again", kLoading, refused, picture},
+        {"a picture that is lost again", "lost again", kLoading, {Fate::Repeated}, picture},
+        {"a picture that is lost for good", "lost for good", kLoading, refused, picture},
+        {"a picture that hangs", "too late", kLoading, error, picture},
+        {"a picture that hangs again", "too late again", kLoading, refused, picture},
         {"a picture after Retry in a tunnel", "not sent", kLoading, error, picture},
 
         {"success", "SUCCESS", kError, filed},
@@ -176,13 +180,15 @@ TEST(JudgementTest, EveryReplyLeadsThePlayerOn)
     };
     for (const Case& each : cases) {
         const std::string name = "SERVER_RETURN_CODE_" + each.code;
-        const Arrival arrival = each.code == "lost"         ? Arrival{-1, ""}
-                                : each.code == "lost again" ? Arrival{-1, "", true, true}
-                                : each.code == "not sent"   ? Arrival{kNotSent, "", true, true}
-                                : each.code == "too late"   ? Arrival{kTooLate, ""}
-                                : each.code == "missing"    ? Arrival{404, ""}
-                                : each.code == "unknown"    ? Arrival{200, ""}
-                                                            : Arrival{200, name};
+        const Arrival arrival = each.code == "lost"             ? Arrival{kBrokenOff, ""}
+                                : each.code == "lost again"     ? Arrival{kBrokenOff, "", true, 1}
+                                : each.code == "lost for good"  ? Arrival{kBrokenOff, "", true, 3}
+                                : each.code == "not sent"       ? Arrival{kNotSent, "", true, 3}
+                                : each.code == "too late"       ? Arrival{kTooLate, ""}
+                                : each.code == "too late again" ? Arrival{kTooLate, "", true, 1}
+                                : each.code == "missing"        ? Arrival{404, ""}
+                                : each.code == "unknown"        ? Arrival{200, ""}
+                                                                : Arrival{200, name};
         const Judgement judgement = judge(each.request, arrival, each.situation);
         EXPECT_EQ(judgement.fate, each.expected.fate) << each.what;
         EXPECT_EQ(judgement.reported, each.expected.reported) << each.what;
