@@ -21,7 +21,8 @@ namespace {
 constexpr int kRepeatSteps = engine::kStepsPerSecond;
 constexpr int kLongestRepeatSteps = 8 * engine::kStepsPerSecond;
 constexpr int kBattleRepeatSteps = 2 * engine::kStepsPerSecond;
-// In seconds. A later mark that the log-in card was seen could take the next day's card away.
+// How many seconds after its first try a postponed request is still sent. If the game told the
+// server on the next day that the log-in card was seen, that day's card could be lost.
 constexpr std::time_t kLongestPostponed = 3600;
 
 constexpr std::string_view kSuccessResult = "SERVER_RETURN_CODE_SUCCESS";
@@ -415,7 +416,7 @@ void HttpConnection::repeatLater(const _ConnectionData& sent, bool inBattle, int
         {this, [this, sent, inBattle, steps] { repeatLater(sent, inBattle, steps - 1); }});
 }
 
-// The server can be reached again.
+// Called with each reply, which shows that the server can be reached again.
 void HttpConnection::sendPostponed()
 {
     const std::time_t now = engine::gameClock().uptime();
